@@ -118,7 +118,7 @@ bool ZDSharing::HasOwnList() const { return folder && ShareFolder::Files().FileE
 // ---- saving
 
 void ZDSharing::Save() {
-    if (!IsSharingOn() || isSaving || (folder && !loadedFirstTime)) return;
+    if (!IsSharingOn() || isSaving || (folder && !loadedFirstTime) || !hasPlayed.AllTrue()) return;
     AtExit done([this] { isSaving = false; });
     isSaving = true;
     if (!folder) return SaveScene();

@@ -33,6 +33,8 @@ public:
     Event<ZDRoom*, const std::string&> afterRoomSave;  // with the path of its file
     Question<ZDRoom*> shouldLoad;                      // never asked
 
+    Question<> hasPlayed;  // a no: nothing has happened yet that is worth a save
+
     bool beforeSave = false;       // while onBeforeSave is raised
     bool IsLoading = false;        // from onBeforeLoad until onAfterLoad is over
     bool loadedFirstTime = false;  // the scene shows what was saved; until then it is never saved

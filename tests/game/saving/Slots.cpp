@@ -203,6 +203,18 @@ TEST_F(Slots, ADamagedRecordOrBlockCostsOnlyItself) {
     EXPECT_NE(complaints.Take(), "");
 }
 
+TEST_F(Slots, AChildWhoseRecordIsDamagedKeepsItsNameInTheCloud) {
+    const std::string folder = FolderOf(*Synced()) + "/";
+    Files::DeleteFile(folder + SaveSlot::SecondRecordFileName);  // as an earlier game has left it
+    Restart().GetSlots();
+    for (const char* damaged : {SaveSlot::RecordFileName, SaveSlot::SecondRecordFileName}) {
+        Files::Replace(folder + damaged, "{\"SlotN");
+        EXPECT_EQ(Sync(Restart().GetSlots().at(0)), Status::AlreadySynced) << damaged;
+        EXPECT_EQ(cloud->slots.size(), 1u) << damaged;
+    }
+    EXPECT_NE(complaints.Take().find("is damaged"), std::string::npos);
+}
+
 TEST_F(Slots, ANameIsOneThatCouldHaveBeenTyped) {
     auto nameIn = [](const std::string& block) {
         return ProfileData::ReadOr({{"ProfileData", ToBytes(block)}}, "ProfileData", {"User", ""}).UserName;

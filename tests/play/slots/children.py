@@ -7,6 +7,7 @@
   older      the server goes on from an older copy of its folder
   elsewhere  a child is deleted on a second device, and a grown-up brings it back
   full       the bin works on a full disk, and a gift that is collected there is kept
+  cramped    the disk is full at some step of making a child: there is one, or none
   busy       the bin works while the cloud is still busy with that child, or with the list
 """
 import json
@@ -18,7 +19,7 @@ import signal
 import threading
 
 from cloud import Device, blocks, serve, slot_server
-from story import Player, demand, tell
+from story import demand, tell
 
 CHILDREN = ['Eva', 'Ida', 'Tom']
 
@@ -300,28 +301,29 @@ def elsewhere(root):
     demand(sorted(phone.open_slots()), CHILDREN, 'the cloud has it again')
 
 
+def fail_writes():  # in place of ending the game
+    signal.signal(signal.SIGXFSZ, signal.SIG_IGN)
+    os.dup2(os.open(os.devnull, os.O_WRONLY), 2)
+
+
+def leave_room(device, size=resource.RLIM_INFINITY):
+    """On the disk, for files that are no larger."""
+    resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE, (size, resource.RLIM_INFINITY))
+
+
 def full(root):
     folder = pathlib.Path(root)
     server = serve(folder)
     three_children(folder, server).quit()
-    os.environ.update(PLAYHOUSE_SLOT_SERVER='')
-
-    def fail_writes():  # in place of ending the game
-        signal.signal(signal.SIGXFSZ, signal.SIG_IGN)
-        os.dup2(os.open(os.devnull, os.O_WRONLY), 2)
-    device = Device.__new__(Device)
-    Player.__init__(device, folder / 'device', '--stage', 'slots', before=fail_writes)
-    device.reach_title()
+    device = Device(folder / 'device', '', before=fail_writes).reach_title()
     rooms = put_away(device)
     demand(sorted(device.open_slots()), CHILDREN, 'the children before')
-    limits = resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE)
-    fill = lambda: resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE, (0, limits[1]))
-    fill()
+    leave_room(device, 0)
     pass_gate(device, 'tap Card2/Delete', 'step 40', 'tap Panel/Yes')
     demand((device.shows('Card2'), len(put_away(device)) < len(rooms), device.shows('FullDisk')), (False, True, False), 'after the bin')
 
     device.collect_gift(3)
-    resource.prlimit(device.process.pid, resource.RLIMIT_FSIZE, limits)
+    leave_room(device)
     device.do('tap Card3/Pick')                # the other one who is left
     device.settle()
     device.reach_title().quit()
@@ -330,6 +332,44 @@ def full(root):
     device.do('tap Card2/Pick')
     device.settle()
     demand(device.reach_title().day(), 3, 'the gifts of who collected one on a full disk')
+
+
+def cramped(root):
+    folder = pathlib.Path(root)
+    device = Device(folder / 'device', '', before=fail_writes).reach_title()
+    device.open_slots()
+    device.edit('Card1/Edit', 'Ida', 'frog')
+    device.do('back', 'step 2', 'room Living', 'step 10', 'carry Sam to 106 2.4', 'pause', 'resume', 'step 60')
+    device.open_slots()
+    device.edit('NewSlot', 'Tom', 'tiger')
+    device.reach_title()
+
+    # Making Tom has written files of these sizes, one after the other. On a disk that is nearly full the small ones still fit.
+    slots = next(device.root.rglob('LocalSaves'))
+    steps = {path.stat().st_size for place in (slots, *device.root.rglob('v4-children')) for path in place.rglob('*') if path.is_file()}
+    for size in sorted(steps - {0}):
+        leave_room(device, size - 1)
+        device.open_slots()
+        device.edit('NewSlot', 'Eva', 'lion')
+        demand(device.shows('FullDisk'), True, f'she is told that {size} bytes do not fit')
+        device.press('FullDisk/Close')
+        if device.shows('ProfileEditor'):  # she tries again, and gives up
+            device.press('ProfileEditor/Panel/Save')
+            demand(device.shows('FullDisk'), True, 'and is told so again')
+            device.press('FullDisk/Close')
+            device.do('back', 'step 20')
+        demand((device.names(), len([*slots.iterdir()])), (['Tom', 'Ida'], 2), f'the children when {size} bytes do not fit')
+        device.do('back', 'step 2')
+
+    leave_room(device)
+    device.open_slots()
+    device.edit('NewSlot', 'Eva', 'lion')
+    device.reach_title().quit()
+    device = Device(folder / 'device', '').reach_title()
+    demand((device.text('SlotButton/Name'), sorted(device.open_slots())), ('Eva', CHILDREN), 'with room on the disk')
+    device.do(f'tap Card{device.names().index("Ida") + 1}/Pick')
+    device.settle()
+    demand(device.reach_title().x_of('Sam'), 106, 'where Ida has left Sam')
 
 
 def busy(root):
@@ -413,4 +453,4 @@ def busy(root):
 
 
 if __name__ == '__main__':
-    tell(evening, spellings, family, older, elsewhere, full, busy)
+    tell(evening, spellings, family, older, elsewhere, full, cramped, busy)

@@ -60,10 +60,10 @@ def blocks(path):
 
 
 class Device(Player):
-    def __init__(self, root, address, password=PASSWORD):
+    def __init__(self, root, address, password=PASSWORD, before=None):
         root.mkdir(exist_ok=True)
         os.environ.update(PLAYHOUSE_SLOT_SERVER=address, PLAYHOUSE_SLOT_PASSWORD=password)
-        super().__init__(root, '--stage', 'slots')
+        super().__init__(root, '--stage', 'slots', before=before)
 
     def settle(self):
         self.do('step 3', 'settle', 'step 3')
@@ -514,6 +514,7 @@ def picks(root):
     folder = pathlib.Path(root)
     server = serve(folder)
     device = Device(folder / 'device', server.address).log_in().reach_title()
+    device.collect_gift(1)
     device.open_slots()
     device.edit('NewSlot', 'Tom', 'tiger')
     device.reach_title().sync()

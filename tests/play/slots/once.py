@@ -4,9 +4,11 @@
   lost     an answer to each kind of request is lost, on each device
   killed   the game is killed after each request of a child's first upload
   slow     each answer takes a while, and a second device waits for the family's children
+  asleep   the phone sleeps at some moment before a child enters a room, and may be ended there
 """
 import itertools
 import pathlib
+import shutil
 import threading
 import time
 
@@ -174,5 +176,51 @@ def slow(root):
         device.quit()
 
 
+def asleep(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    three_children(folder, server).quit()
+    phone = Device(folder / 'phone', server.address).type_name('Berg')
+    ended = {}  # the moments after which the phone held other files than before, each with a copy of all of them
+
+    def sleep(moment, *lines):
+        phone.do(*lines, 'pause')
+        files = frozenset((path, path.read_bytes()) for path in phone.root.rglob('*') if path.suffix in ('.json', '.data', '.roominfo'))
+        if files not in ended:
+            ended[files] = moment
+            shutil.copytree(phone.root, folder / moment)
+        phone.do('resume')
+
+    sleep('at the gate', 'step 40')
+    phone.answer_gate()
+    sleep('at the question')
+    phone.wait('the cloud\'s answer', lambda: phone.shows('FamilyQuestion/Panel/Agree'))
+    answering = threading.Event()
+    server.trouble = lambda path, answer: answering.wait(60) and answer
+    phone.press('FamilyQuestion/Panel/Agree', wait=0)
+    for frame in range(0, 300, 10):
+        sleep(f'{frame} frames after the yes', 'step 10')
+    phone.reach_title()
+    for moment, line in (('on the title', 'step 1'), ('on the slot screen', 'tap SlotButton'), ('in the editor', 'tap Card1/Edit'), ('after it', 'back')):
+        sleep(moment, line, 'step 40')
+    phone.do('back', 'step 2')
+    answering.set()
+    server.trouble = lambda path, answer: answer
+    for frame in range(0, 300, 10):
+        sleep(f'{frame} frames after the answer', 'step 10')
+    phone.settle()
+
+    def demand_family(device, moment):
+        demand((device.reach_title().text('SlotButton/Name') in CHILDREN, sorted(device.open_slots())), (True, CHILDREN), moment)
+        device.do('pause')
+        device.quit()
+        demand((in_cloud(server, 'Berg'), len([*server.folder.glob('*/*.json')])), (CHILDREN, len(CHILDREN)), f'in the cloud, {moment}')
+
+    demand_family(phone, 'woken each time')
+    for moment in ended.values():
+        demand_family(Device(folder / moment, server.address).log_in('Berg'), f'ended {moment}')
+        shutil.rmtree(folder / moment)
+
+
 if __name__ == '__main__':
-    tell(lost, killed, slow)
+    tell(lost, killed, slow, asleep)

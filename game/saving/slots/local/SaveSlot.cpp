@@ -65,7 +65,13 @@ void SaveSlot::Write(const std::string& key, const Bytes& bytes, bool dirty) {
     Files::CreateFolder(_slotDirectory);
     Files::Replace(PathOf(key), bytes);
     ++revision;
-    if (dirty) MarkDirty();
+    if (!dirty) return;
+    try {
+        MarkDirty();
+    } catch (...) {
+        if (!HasRecord()) Files::DeleteFile(PathOf(key));  // a child whom the full disk refuses leaves nothing there
+        throw;
+    }
 }
 
 void SaveSlot::Keep(const std::string& key, const Bytes& bytes) {
@@ -84,7 +90,7 @@ void SaveSlot::Keep(const std::string& key, const Bytes& bytes) {
 void SaveSlot::WriteWaiting() {
     for (; !waiting.empty(); waiting.erase(waiting.begin()))
         Write(waiting.begin()->first, waiting.begin()->second, true);
-    if (!record.empty()) WriteRecord(LastWrite);
+    if (HasRecord()) WriteRecord(LastWrite);
 }
 
 bool SaveSlot::Delete(const std::string& key, bool dirty) {
@@ -204,10 +210,38 @@ void SaveSlot::WriteRecord(Date time) {
     const std::string text = Json::Write(data, true);
     if (text != record) {
         Files::CreateFolder(_slotDirectory);
-        Files::Replace(Files::Join(_slotDirectory, RecordFileName), text);
+        for (const char* name : {SecondRecordFileName, RecordFileName})
+            Files::Replace(Files::Join(_slotDirectory, name), text);
         record = text;
     }
     LastWrite = time;
+}
+
+void SaveSlot::ReadRecord() {
+    const std::string second = Files::Join(_slotDirectory, SecondRecordFileName);
+    try {
+        TakeRecord(Files::ReadText(Files::Join(_slotDirectory, RecordFileName)));
+        if (Files::FileExists(second)) return;
+    } catch (const std::exception& error) {
+        if (!Files::FileExists(second)) throw;
+        Log::Error("The record of the save slot " + _slotDirectory + " is damaged: " + error.what());
+        TakeRecord(Files::ReadText(second));
+    }
+    record.clear();
+    Log::Try([&] { WriteRecord(LastWrite); });
+}
+
+void SaveSlot::TakeRecord(const std::string& text) {
+    const auto stored = Json::Read<StoredSlotData>(text);
+    SyncedSlotName = stored.SlotName;
+    LastSynchronizedChangeTag = stored.LastSynchronizedChangeTag;
+    IsDirty = stored.IsDirty;
+    LastWrite = Date::FromBinary(stored.LastWriteBinary);
+    IsAside = stored.IsAside;
+    Account = stored.Account;
+    chosenName = stored.ChosenName;
+    lastSent = stored.LastSent;
+    record = text;
 }
 
 void StoredSlotData::Describe(TypeBuilder<StoredSlotData>& type) {

@@ -6,7 +6,8 @@
 
 struct ICloudSaveSlot;
 
-/// The record of a slot. A folder without it is no slot.
+/// The record of a slot. A folder without it is no slot. It is there twice: with it would go the child's name in the
+/// cloud, and the child would come back from there as another one.
 struct StoredSlotData {
     std::string SlotName;  // in the cloud, since the first answer to an upload
     std::string LastSynchronizedChangeTag;
@@ -27,6 +28,7 @@ public:
     static constexpr const char* DataExtension = ".data";
     static constexpr const char* AsideExtension = ".not-kept";
     static constexpr const char* RecordFileName = "SlotData.json";
+    static constexpr const char* SecondRecordFileName = "SlotDataAgain.json";
     static constexpr const char* DeletedFileName = "Deleted.json";  // what the record is called once it is deleted
 
     const std::string SlotId;               // the name of its folder
@@ -90,6 +92,8 @@ private:
     std::string PathOf(const std::string& key) const;
     void Write(const std::string& key, const Bytes& bytes, bool dirty);
     void MarkDirty();
+    void ReadRecord();  // throws when both are damaged
+    void TakeRecord(const std::string& text);
     void WriteRecord(Date time);  // unless the disk has the same
 
     friend class SaveSlotController;

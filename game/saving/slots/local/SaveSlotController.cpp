@@ -2,7 +2,6 @@
 #include <algorithm>
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
-#include "engine/device/json/Json.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "game/saving/slots/local/SaveSlot.h"
@@ -23,19 +22,10 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
     const bool isPlaying = slot->SlotId == ContinueGameBehaviour::Playing();
     if (!Files::FileExists(path) && !Files::FolderExists(path) && (!isPlaying || slot->LoadAll().empty())) return;
     try {
-        slot->record = Files::ReadText(path);
-        auto record = Json::Read<StoredSlotData>(slot->record);
-        slot->SyncedSlotName = record.SlotName;
-        slot->LastSynchronizedChangeTag = record.LastSynchronizedChangeTag;
-        slot->IsDirty = record.IsDirty;
-        slot->LastWrite = Date::FromBinary(record.LastWriteBinary);
-        slot->IsAside = record.IsAside;
-        slot->Account = record.Account;
-        slot->chosenName = record.ChosenName;
-        slot->lastSent = record.LastSent;
+        slot->ReadRecord();
     } catch (const std::exception& error) {
         Log::Error("The save slot " + folder + " gets a new record: " + error.what());
-        slot->MarkDirty();
+        Log::Try([&] { slot->MarkDirty(); });  // on a full disk the child is there all the same
     }
     _slots->push_back(slot);
 }

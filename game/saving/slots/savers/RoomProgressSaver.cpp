@@ -2,22 +2,12 @@
 #include "engine/core/TypeBuilder.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/saving/slots/local/SaveSlotExtensions.h"
-#include "game/saving/slots/local/SaveSlotVar.h"
 
 void RoomProgressSaver::Start() {
     SceneSummarySaver::Start();
     _loaded = true;
     _saveSlot->TakeDownload(_saveKey);
-    Apply(*_saveSlot);
-}
-
-void RoomProgressSaver::SlotChanged(SaveSlotVar* variable) {
-    SceneSummarySaver::SlotChanged(variable);
-    if (variable->Value()) Apply(*variable->Value());
-}
-
-void RoomProgressSaver::Apply(const SaveSlot& slot) {
-    auto state = SaveSlotExtensions::ReadOr(slot.LoadAll(), _saveKey, RoomState());
+    auto state = SaveSlotExtensions::ReadOr(_saveSlot->LoadAll(), _saveKey, RoomState());
     _currentPercent->SetValue(state.RoomPercent);
     _currentRoom->SetValue(state.RoomName);
 }

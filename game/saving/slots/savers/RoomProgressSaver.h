@@ -19,13 +19,10 @@ public:
 protected:
     void Start() override;
     std::string Summary() override;
-    void SlotChanged(SaveSlotVar* variable) override;
 
 private:
     Ref<ScriptableFloatValue> _currentPercent;
     Ref<ScriptableStringValue> _currentRoom;
-
-    void Apply(const SaveSlot& slot);
 
     static void Describe(TypeBuilder<RoomProgressSaver>& type);
     friend TypeAccess;

@@ -22,14 +22,15 @@ protected:
     void Start() override;
     bool TakeTurnToApply();  // true after a wipe, and once after a download
     virtual std::string Summary() = 0;
-    virtual void SlotChanged(SaveSlotVar* variable);
 
 private:
     Ref<SaveSlotVar> _saveSlotVar;
     Ref<SyncSaveBehaviour> _syncSaveBehaviour;
 
+    bool HasPlayed();
     void Save();
     void BeforeSync(SyncSaveBehaviour* sender, SaveSlot* slot);
+    void SlotChanged(SaveSlotVar* variable);
     void BeforeReset(Object* sender);
 
     static void Describe(TypeBuilder<SceneSummarySaver>& type);

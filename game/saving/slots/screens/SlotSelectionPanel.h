@@ -89,6 +89,7 @@ private:
     Task<> PickAsync(Local slot);
     Task<> DeleteAsync(Local slot);
     Task<> DeleteInCloudAsync(Local slot, Cloud copy);
+    void Forget(Local slot);
     Task<> EditAsync(Local slot);
     Task<> CreateAsync(Local slot);
     Task<> ShowEditorAsync(Local slot);

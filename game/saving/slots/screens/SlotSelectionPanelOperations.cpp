@@ -130,6 +130,10 @@ Task<> SlotSelectionPanel::DeleteAsync(Local slot) {
     if (_cloudSlotController->IsReachable()) co_await DeleteInCloudAsync(slot, EntryOf(slot)->CloudSlot);
     else if (slot->WasSynced()) Log::Info("Internet not reachable, skipping cloud delete.");
     if (slot == Current()) co_return;  // who left has picked that child meanwhile
+    Forget(slot);
+}
+
+void SlotSelectionPanel::Forget(Local slot) {
     _saveSlotController->Value()->Delete(slot);
     if (auto entry = EntryOf(slot)) _slotsPool.ReleaseInstance(*entry);
 }
@@ -170,19 +174,21 @@ Task<> SlotSelectionPanel::EditAsync(Local slot) {
 
 Task<> SlotSelectionPanel::CreateAsync(Local slot) {
     co_await ShowEditorAsync(slot);
-    if (!slot->IsDirty) {  // the editor was closed without saving
-        _saveSlotController->Value()->Delete(slot);
-        co_return;
-    }
+    if (!slot->HasRecord()) co_return Forget(slot);  // the editor was closed without saving
     if (!IsAlive()) co_return;
     RefCounter::Handle busy = _changingSlotNotify->GetShowHandle();
     try {
-        co_await SyncAsync(Current());
+        if (!SyncUtilities::IsUntouched(*Current())) co_await SyncAsync(Current());
     } catch (const Cancelled&) {
         throw;
     } catch (...) {
         Log::Exception(std::current_exception(), this);
     }
-    co_await _changeSlotLogic->ChangeSlotAsync(slot);
+    try {
+        co_await _changeSlotLogic->ChangeSlotAsync(slot);
+    } catch (const FileError&) {  // there is room for its name, but not for its rooms
+        Forget(slot);
+        throw;
+    }
     Close();
 }

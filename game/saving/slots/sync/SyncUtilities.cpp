@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <random>
 #include "engine/core/Log.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/saving/ZDSaveManager.h"
 #include "game/saving/slots/local/SaveSlot.h"
@@ -41,7 +42,7 @@ std::shared_ptr<ICloudSaveSlot> SyncUtilities::GetCloudSync(const CloudSlotList&
 
 bool SyncUtilities::IsUntouched(const SaveSlot& playing) {
     return !playing.WasSynced() && !playing.IsDirty && ZDSaveManager::Instance()->LastRoom->Value().empty() &&
-           !playing.HasRecord();
+           !playing.HasRecord() && !ZDSharing::Instance().HasOwnList();
 }
 
 // Not from the game's random numbers: two devices with the same seed must not make the same name.

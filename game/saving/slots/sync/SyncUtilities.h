@@ -11,7 +11,8 @@ SaveSlotList GetDeletedSlots(const SaveSlotList& localSlots, const CloudSlotList
 /// lacks: all of it is to be sent anew, unless another login has it.
 void NoticeNewCloud(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots, const std::string& account);
 std::shared_ptr<ICloudSaveSlot> GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name);
-/// Who plays has done nothing yet: has no name, has entered no room, and was never saved.
+/// Who plays has done nothing yet: has no name, has entered no room, and was never saved. Nothing is kept of such a
+/// child, who makes way when the cloud sends the family's own.
 bool IsUntouched(const SaveSlot& playing);
 std::string GenerateGUID();  // 32 hexadecimal digits, upper case
 }
