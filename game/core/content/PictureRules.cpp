@@ -71,11 +71,12 @@ Value PitchOfSize(Component& thing, ContentBuild&) {
     return std::clamp(std::pow(Usual / std::max(size.x * size.y, 0.01f), 0.08f), 0.85f, 1.18f);
 }
 
-/// At the pivot of what stands, else on the picture's lower edge.
+/// At the pivot of what stands, else on the picture's lower edge: a crown's is above the pivot, a scarf's below.
 Value FootOffset(Component& collider, ContentBuild&) {
     PictureExtent picture(collider.Owner());
     auto* box = dynamic_cast<BoxCollider*>(&collider);
-    return Vec2{0, (picture.Stands() ? 0 : picture.min.y) + (box ? box->Size().y / 2 : 0)};
+    bool standsOnPivot = picture.Stands() && picture.min.y < 0.05f;
+    return Vec2{0, (standsOnPivot ? 0 : picture.min.y) + (box ? box->Size().y / 2 : 0)};
 }
 
 /// The order that a surface would give to the thing had it been put there in play.
