@@ -56,6 +56,10 @@ CASES = [
     ('Hall', '{"name": "Pointer"', '{"name": "Ledge", "components": [{"type": "SortingGroup", "sortingLayer": 1}, {"type": "ZDPlacementCollider"},'
      ' {"type": "EdgeCollider", "points": [[0, 0], [2, 0]]}]}, {"blueprint": "Tapped", "name": "Bell", "order": 0}, {"name": "Pointer"',
      'Hall.json:18', 'Bell shares its order with Ledge'),
+    # A crown's picture begins above its pivot, and it lies on that edge.
+    ('Hall', '{"blueprint": "Gate", "set"', '{"name": "Ledge", "components": [{"type": "ZDPlacementCollider"}, {"type": "EdgeCollider", "points": [[0, 0], [2, 0]]}],'
+     ' "children": [{"blueprint": "Carried", "name": "Crown", "picture": "hat-crown", "position": [1, 0.1]}]}, {"blueprint": "Gate", "set"',
+     'Hall.json:7', 'Crown begins 0.23 above Ledge'),
     ('Hall', 'BookMuseumStanding', 'MuseumBook', 'Hall.json:20', 'ZDEMuseumPen looks for "BookMuseumStanding"'),
     ('Hall', '{"name": "Pointer"', '{"blueprint": "Tapped", "name": "Bell", "sound": "pick", "set": {"ZDClickableObject.pointerDownSoundvolume": 0}}, {"name": "Pointer"',
      'Hall.json:18', 'its pointerDownSoundvolume is 0'),

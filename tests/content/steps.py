@@ -72,6 +72,14 @@ class Steps(unittest.TestCase):
             write(self.tree, change)
             self.assertEqual(self.build(), steps, change)
 
+    def test_what_is_bitten_off_leaves_the_rest_around_its_pivot(self):
+        bitten = {'icon': 'cookie', 'size': [1, 1], 'clip': 'M0 0H50V128H0z'}
+        write(self.tree, {'content/home/kitchen/icons.json': {'rest': bitten}})
+        self.build()
+        rest = self.built('content/pictures/sprites.json')['rest']
+        self.assertLess(rest['rectangle'][2], 54)
+        self.assertEqual(rest['pivot'][0], rest['rectangle'][2] / 2)
+
     def test_going_back_and_deleting_leave_nothing_behind(self):
         self.build()
         before = self.files(self.tree)

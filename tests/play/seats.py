@@ -14,7 +14,6 @@ import places
 TEDDY = {'blueprint': 'Carried', 'name': 'TeaBear', 'picture': 'bedroom-teddy'}
 BABY = {'blueprint': 'DollBabyGirl', 'name': 'TeaBaby', 'number': 950, 'set': {'ZDECharacterController.addToMenu': False}}
 TABLE = '/LaidTable/'                          # stands before a bench, and gets what is let go there
-FULL = 'ChangingTable/Mat'                     # the teddy would hide the diapers there, and falls to the front
 SEATS = {'Home': 36, '1_Castle': 30, '2_Village': 26, '3_Wizard': 22, '4_Fairy': 19, 'GemCraftingScene': 2, 'RunicRoomScene': 2}
 
 
@@ -51,8 +50,6 @@ class Walk(places.Walk):
 
     def expect_on(self, place, thing):
         (x, y), at = self.get(place)['position'][:2], self.get(thing)['position']  # a rocking horse may have moved
-        if thing == 'TeaBear' and place.endswith(FULL):
-            return
         if (abs(at[0] - x) > 0.8 or abs(at[1] - y) > 0.3) and TABLE not in self.get(thing)['path']:
             self.faults.append(f'{thing}, let go on {place}, is {self.get(thing)["path"]} at {at}')
 
