@@ -56,7 +56,8 @@ void ZDCFairyOwlMiniGame::PlayGame() {
     SetActive(true);
     ac.Loop(*this, gameMusicLoop);
     SetSpriteWithHole();
-    HideLooseThings();
+    HideLooseThings(Inactive::Include);
+    StartRoutine(HideNewcomers());
     for (const Ref<ZDCFairyMiniGamePets>& pet : pets) {
         pet->hasBeenSpawned = false;
         pet->ResetMiniGame();
@@ -69,18 +70,23 @@ void ZDCFairyOwlMiniGame::PlayGame() {
 }
 
 // A doll that sits or lies somewhere stays, and so does whatever a doll holds, wears or has on its skin.
-void ZDCFairyOwlMiniGame::HideLooseThings() {
+void ZDCFairyOwlMiniGame::HideLooseThings(Inactive inactive) {
     Ref<ZDRoom> room = Owner().Above<ZDRoom>();
     if (!room) return;
-    Kit::EachBelow<ZDDraggableObject>(room->SaveHierarchy, Inactive::Include, [this](ZDDraggableObject& thing) {
+    Kit::EachBelow<ZDDraggableObject>(room->SaveHierarchy, inactive, [this](ZDDraggableObject& thing) {
         Ref<ZDECharacterController> doll = thing.Owner().Above<ZDECharacterController>();
         if (doll && (&doll->Owner() != &thing.Owner() || thing.Owner().Place().Parent()->Owner().Get<ZDSocket>()))
             return;
-        allDraggables.push_back(&thing.Owner());
+        if (!Kit::Contains(allDraggables, Ref(&thing.Owner()))) allDraggables.push_back(&thing.Owner());
         thing.SetActive(false);
         // Or a spawner in another room would take it for something out of play, and hand it out there.
         if (auto identifier = thing.Owner().Get<ZDIdentifier>()) ZDPoolManager::Instance()->RemoveItem(identifier);
     });
+}
+
+// Out of a bin, or from a rack that fills again.
+Routine ZDCFairyOwlMiniGame::HideNewcomers() {
+    for (;; co_await NextFrame()) HideLooseThings(Inactive::Skip);
 }
 
 void ZDCFairyOwlMiniGame::ShowLooseThings() {

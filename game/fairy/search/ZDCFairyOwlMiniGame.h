@@ -55,7 +55,8 @@ private:
     Vec3 defaultPosition{};  // of the light
 
     void ShowLight(bool isOn);
-    void HideLooseThings();
+    void HideLooseThings(Inactive inactive);
+    Routine HideNewcomers();
     void ShowLooseThings();
     Routine SpawnRandomPetv2();
     Routine KeepOnScreen(Ref<Transform> part, Vec2 place);
