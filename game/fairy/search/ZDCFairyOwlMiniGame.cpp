@@ -38,6 +38,7 @@ static const ContentName<ZDCFairyOwlMiniGame> OwlRoom("ParentsRoom", GameName::R
     AquariumRoom("Aquarium", GameName::Room);
 static constexpr float LightRadius = 2.3f;  // how far from its middle a pet is plainly seen
 
+bool ZDCFairyOwlMiniGame::PopUpIsActive() const { return popUp && popUp->IsActive(); }
 bool ZDCFairyOwlMiniGame::IsItsRoom(const RoomInformations* room) { return room && room->RoomName == OwlRoom; }
 
 void ZDCFairyOwlMiniGame::Start() {
@@ -107,19 +108,18 @@ void ZDCFairyOwlMiniGame::ResetMiniGame() {
     animalMenu->Get<ZDCFairyMiniGameMenu>()->ResetMiniGame();
     exitButton->SetActive(false);
     Kit::Hide(popUp);
-    popUpIsActive = false;
     Kit::Hide(wonFloatingGem);
     SetActive(false);  // ends every routine of the search
 }
 
 void ZDCFairyOwlMiniGame::ExitButton_OnPointerDown(Object*, Vec2) {
-    if (!std::exchange(isBeingPlayed, false)) return;
+    if (!IsBeingPlayed()) return;
     ResetMiniGame();
     Kit::PlaySound(exitButtonSound);
 }
 
 void ZDCFairyOwlMiniGame::ZDCameraManager_Instance_onRoomChanged(RoomInformations* info) {
-    if (isBeingPlayed && !IsItsRoom(info)) ResetMiniGame();
+    if (IsBeingPlayed() && !IsItsRoom(info)) ResetMiniGame();
 }
 
 void ZDCFairyOwlMiniGame::HideOtherUI() { ZDUserInterface::HideAll(disabledInterfaces); }
@@ -193,7 +193,6 @@ void ZDCFairyOwlMiniGame::ShowLight(bool isOn) {
 
 void ZDCFairyOwlMiniGame::ShowPopUp() {
     Kit::Show(popUp);
-    popUpIsActive = true;
     SetPopUpAlwaysMiddle();
     ShowLight(false);
 }
@@ -201,7 +200,7 @@ void ZDCFairyOwlMiniGame::ShowPopUp() {
 void ZDCFairyOwlMiniGame::SetPopUpAlwaysMiddle() { StartRoutine(KeepOnScreen(&popUp->Place(), ScreenPlace::Centre)); }
 
 void ZDCFairyOwlMiniGame::Dcho_OnPointerDown(Object*, Vec2) {
-    if (!std::exchange(popUpIsActive, false)) return;
+    if (!PopUpIsActive()) return;
     Kit::Hide(popUp);
     StartRoutine(MoveGemToPlace());
     Kit::PlaySound(finishedGame);
@@ -242,10 +241,10 @@ void ZDCFairyOwlMiniGame::Describe(TypeBuilder<ZDCFairyOwlMiniGame>& type) {
     type.Field("hole", &ZDCFairyOwlMiniGame::hole);
     type.Field("dcho", &ZDCFairyOwlMiniGame::dcho);
     type.Field("exitButton", &ZDCFairyOwlMiniGame::exitButton);
-    type.Field("isBeingPlayed", &ZDCFairyOwlMiniGame::isBeingPlayed);
+    type.Property("isBeingPlayed", &ZDCFairyOwlMiniGame::IsBeingPlayed, &ZDCFairyOwlMiniGame::PassOver);
     type.Field("animalMenu", &ZDCFairyOwlMiniGame::animalMenu);
     type.Field("popUp", &ZDCFairyOwlMiniGame::popUp);
-    type.Field("popUpIsActive", &ZDCFairyOwlMiniGame::popUpIsActive);
+    type.Property("popUpIsActive", &ZDCFairyOwlMiniGame::PopUpIsActive, &ZDCFairyOwlMiniGame::PassOver);
     type.Field("wonFloatingGem", &ZDCFairyOwlMiniGame::wonFloatingGem);
     type.Field("greenGemSmoke", &ZDCFairyOwlMiniGame::greenGemSmoke);
     type.Field("rClickSpawner", &ZDCFairyOwlMiniGame::rClickSpawner);
