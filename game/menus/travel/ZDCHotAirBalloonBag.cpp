@@ -47,9 +47,9 @@ void SimulateContents(ZDSocket& backpack, bool simulated) {
         body->SetSimulated(simulated);
 }
 
-/// Enough of its picture for a finger to find it.
+/// Half of its picture does.
 bool LooksOverFront(ZDDraggableObject& thing, const ZDSocket& bag) {
-    constexpr int Across = 5, Enough = 8;  // so many spots each way, and of them
+    constexpr int Across = 5;  // so many spots each way
     Ref<SpriteRenderer> picture = thing.Sprites()->MainSprite();
     if (!picture) return true;
     std::vector<Ref<SpriteRenderer>> before = bag.Owner().AllBelow<SpriteRenderer>();
@@ -58,14 +58,15 @@ bool LooksOverFront(ZDDraggableObject& thing, const ZDSocket& bag) {
                DrawOrder::NumberOf(*each) < DrawOrder::NumberOf(thing.SortingGroup());
     });
     const Box look = picture->WorldBounds();
-    int seen = 0;
+    int all = 0, seen = 0;
     for (int i = 0; i < Across * Across; ++i) {
         const Vec2 share = Vec2{static_cast<float>(i % Across), static_cast<float>(i / Across)} / (Across - 1);
         const Vec2 spot = Vec2(look.Min()) + Vec2{look.Size().x * share.x, look.Size().y * share.y};
-        seen += picture->IsShownAt(spot) &&
-                std::ranges::none_of(before, [&](const Ref<SpriteRenderer>& each) { return each->IsOpaqueAt(spot); });
+        if (!picture->IsShownAt(spot)) continue;
+        ++all;
+        seen += std::ranges::none_of(before, [&](const Ref<SpriteRenderer>& each) { return each->IsOpaqueAt(spot); });
     }
-    return seen >= Enough;
+    return 2 * seen >= all;
 }
 
 // The socket places it by its full height, and it may have shrunk. What the bag's front would hide lies higher up.
