@@ -61,7 +61,7 @@ void ArrivalOnFoot::Arrive() {
     Ref<ZDCameraManager> camera = ZDCameraManager::Instance();
     RoomInformations* room = camera->CurrentRoom();
     if (!room || !room->room || !room->room->SaveHierarchy) return;
-    camera->SetToDefaultPosition(*room, room->PartOfWidth(WorldPositionX()));
+    if (InShownRoom().Get() == this) camera->SetToDefaultPosition(*room, room->PartOfWidth(WorldPositionX()));
     for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active())) {
         Ref<ZDECharacterController> controller = item ? item->Owner().Get<ZDECharacterController>() : nullptr;
         if (!controller || controller->IsEnabled()) continue;
