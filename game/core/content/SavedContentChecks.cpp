@@ -49,6 +49,8 @@ const bool areSavedReferencesChecked = ContentCheck::Add<Component>([](Component
         const SceneObject& from = component.Owner();
         bool namesSaveHierarchy = field == "SaveHierarchy" && dynamic_cast<ZDRoom*>(&component);
         if (!to || !check.Holds(*to) || namesSaveHierarchy || IsBoundAgain(component, target)) return;
+        if (field == "stack" && to->Place().Parent() == from.Place().Parent())
+            return;  // a pile, one thing once it has begun
 
         const char* advice = ": keep both on one side, or go by an identifier";
         if (const SceneObject* traveller = TravellerLeftBy(from, *to))

@@ -132,6 +132,9 @@ void Ground::LeaveShelf(ZDDraggableObject& thing) {
     if (!thing.IsLoose() || !RollingAside::IsOnShelf(thing)) return;
     Ref<ZDPlacementCollider> surface = RollingAside::SurfaceBelow(thing);
     thing.positionWhenPointerIsUp = thing.WorldPosition();
+    thing.cameByItself = true;
+    // Else it would land here again, a hair higher than imagined, and try to leave for ever.
+    if (!WouldBeLostOn(*surface, thing)) return;
     thing.BeginDrop();
     WhereFound(thing, surface, false);
     thing.MakeWay();  // also when a save comes before it has landed

@@ -52,6 +52,8 @@ void LostThings::BringAllBack(const std::vector<Ref<SceneObject>>& fuller) {
             bool isOffIt = isAway && thing->Physics()->Foot() < surface->Top() - 0.1f;
             bool isLost = isAway ? isOffIt : IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX());
             if (falls && isLost) BringBack(*thing, !isOffIt);
+            else if (falls && surface && thing->Physics()->Floats())
+                thing->RestartFalling();  // nobody else would tell when it has left
             else if (!falls && surface && surface->Collider()->IsTrigger() && Sight::IsHiddenForGood(*thing, enough))
                 thing->BeginDrop();
         }

@@ -155,7 +155,10 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
         if (item) OnReceivedObject.Raise(this, item);
         UpdateSorting();
         if (!isRestoring && Holds(item) && RightPlace::IsAsleep(*item))
-            for (ZDDraggableObject* thing : RollingAside::ThingsBefore(*item)) Ground::LeaveShelf(*thing);
+            for (ZDDraggableObject* thing : RollingAside::ThingsBefore(*item)) {
+                Ground::LeaveShelf(*thing);
+                thing->MakeWay();
+            }
         if (playSound) PlayReceiveSound(item, &tag);
     }
     if (ignoreWhenFull && maxAcceptedItems >= 0) Collider()->SetEnabled(false);

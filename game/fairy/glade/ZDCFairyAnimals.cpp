@@ -31,6 +31,12 @@ bool IsInUse(const SceneObject& animal) {
     return (socket && socket->Count() > 0) || (draggable && (draggable->isMoving || draggable->IsPressed()));
 }
 
+/// Who has gone away is hidden there. Whoever is hidden anywhere else, as by the owl's search, has not.
+bool IsAtHome(const ZDCFairyAnimals::Animals& entry, const SceneObject& animal) {
+    const Vec3 away = animal.Place().WorldPosition() - entry.defPosition;
+    return Vec2{away.x, away.y}.Length() <= 0.001f;
+}
+
 bool IsAnythingCarried() {
     return std::ranges::any_of(ZDCameraManager::Instance()->GetCurrentObjects(), [](const Ref<IInput>& held) {
         auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
@@ -56,7 +62,8 @@ Routine ZDCFairyAnimals::SpawnRandomAnimal() {
         co_await Seconds(static_cast<float>(Chance().Between(2, 4)));
         hidden.clear();
         for (size_t i = 0; i < animalList.size(); ++i)
-            if (Ref<SceneObject> animal = animalList[i].rAnimal.Target(); animal && !animal->IsActive())
+            if (Ref<SceneObject> animal = animalList[i].rAnimal.Target();
+                animal && !animal->IsActive() && IsAtHome(animalList[i], *animal))
                 hidden.push_back(i);
         if (hidden.empty()) continue;
         size_t entry = Kit::AnyOf(hidden);
@@ -75,9 +82,8 @@ Routine ZDCFairyAnimals::DelayedCheckMoved(size_t entry) {
 
 void ZDCFairyAnimals::CheckAnimalPosition(const Animals& temp) {
     Ref<SceneObject> animal = temp.rAnimal.Target();
-    if (!animal || !animal->IsActive() || IsInUse(*animal)) return;
-    Vec3 away = animal->Place().WorldPosition() - temp.defPosition;
-    if (Vec2{away.x, away.y}.Length() <= 0.001f) StartRoutine(FadeAnimal(animal, false));
+    if (animal && animal->IsActive() && !IsInUse(*animal) && IsAtHome(temp, *animal))
+        StartRoutine(FadeAnimal(animal, false));
 }
 
 Routine ZDCFairyAnimals::FadeAnimal(Ref<SceneObject> animal, bool value) {
@@ -99,7 +105,7 @@ Routine ZDCFairyAnimals::FadeAnimal(Ref<SceneObject> animal, bool value) {
 void ZDCFairyAnimals::HandleBeforeSave() {
     StopRoutines();
     for (const Animals& entry : animalList)
-        if (Ref<SceneObject> animal = entry.rAnimal.Target()) SetOwnAlpha(*animal, animal->IsActive() ? 1 : 0);
+        if (Ref<SceneObject> animal = entry.rAnimal.Target()) SetOwnAlpha(*animal, 1);
     StartRoutine(SpawnRandomAnimal());
 }
 

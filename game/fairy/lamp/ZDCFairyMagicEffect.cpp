@@ -78,22 +78,20 @@ void ZDCFairyMagicEffect::ListenToSocket() {
     sock->OnDraggableDropOverMe.Add(this, &ZDCFairyMagicEffect::HandleGemOverHollow);
     if (!Gem()) return Sock_OnRemovedObject(sock, nullptr);
     mainAc.Stop();
-    hasAcceptedSmth = true;
     EnableGemEffect();
 }
 
 Ref<ZDDraggableObject> ZDCFairyMagicEffect::Gem() const { return sock ? sock->FirstChild() : nullptr; }
+bool ZDCFairyMagicEffect::HasGem() const { return Gem(); }
 
 void ZDCFairyMagicEffect::Sock_OnReceivedObject(Object*, ZDDraggableObject*) {
     mainAc.Stop();
-    hasAcceptedSmth = true;
     if (isOn) EnableGemEffect();
     else Switch(true);
 }
 
 void ZDCFairyMagicEffect::Sock_OnRemovedObject(Object*, ZDDraggableObject*) {
     DisableAllGemEffect();
-    hasAcceptedSmth = false;
     reflector->sprite = defaultReflector;
     if (isOn) mainAc.Loop(*this, levitateSound);
 }
@@ -186,7 +184,7 @@ ZDCFairyMagicEffect::SceneObjectWithString* ZDCFairyMagicEffect::GetEffectByName
 
 void ZDCFairyMagicEffect::EnableGemEffect() {
     SceneObjectWithString* gem = Gem() ? GetEffectByName(Gem()->Owner().name) : nullptr;
-    if (!hasAcceptedSmth) DisableAllGemEffect();
+    if (!HasGem()) DisableAllGemEffect();
     if (!gem) return Log::Info("Effect is null.", this);
     reflector->sprite = gem->reflectorSprite;
     if (!isOn) return;
@@ -278,7 +276,7 @@ void ZDCFairyMagicEffect::Describe(TypeBuilder<ZDCFairyMagicEffect>& type) {
     type.Field("gems", &ZDCFairyMagicEffect::gems);
     type.Field("defaultReflector", &ZDCFairyMagicEffect::defaultReflector);
     type.Field("levitateSound", &ZDCFairyMagicEffect::levitateSound);
-    type.Field("hasAcceptedSmth", &ZDCFairyMagicEffect::hasAcceptedSmth);
+    type.Property("hasAcceptedSmth", &ZDCFairyMagicEffect::HasGem, &ZDCFairyMagicEffect::PassOver);
     type.Field("rainbow", &ZDCFairyMagicEffect::rainbow);
     type.Field("moon", &ZDCFairyMagicEffect::moon);
     type.Field("glow", &ZDCFairyMagicEffect::glow);

@@ -36,8 +36,7 @@ public:
     std::vector<SceneObjectWithString> gems;
     Ref<Sprite> defaultReflector;
     Ref<AudioClip> levitateSound;  // while it floats without a gem
-    bool hasAcceptedSmth = false;
-    Ref<SceneObject> rainbow;  // hangs tilted from its top, and appears by passing through the camera's near plane
+    Ref<SceneObject> rainbow;      // hangs tilted from its top, and appears by passing through the camera's near plane
     Ref<SceneObject> moon;
     Ref<ParticleSystem> glow, rainbowGlow;
     Vec3 reflectionLookAtPoints{};   // stored only
@@ -48,6 +47,7 @@ public:
     void DisableAllGemEffect();
     SceneObjectWithString* GetEffectByName(const std::string& effectName);
 
+    bool HasGem() const;
     int KeptState() const override { return isOn; }
     void TakeUpState(int) override { OnPointerDown(nullptr, {}); }
 
@@ -63,6 +63,7 @@ private:
     Ref<ZDSocket> sock;
     RoutineHandle floating, rainbowAnimation, moonAnimation, fadeInAnimation;
 
+    void PassOver(bool) {}  // older saves say whether there was a gem
     Routine YFindSocket();
     void ListenToSocket();
     Ref<ZDDraggableObject> Gem() const;

@@ -31,32 +31,31 @@ void GrowingBeds::Start() {
 
 void GrowingBeds::AfterLoad() {
     ZDSharing::Instance().onAfterLoad.Remove(this, &GrowingBeds::AfterLoad);  // a pause lets nothing grow faster
-    empties = targets;
-    std::erase_if(empties, [](const Ref<ZDSocket>& bed) { return !bed || bed->Count() > 0; });
-    itemCount = Kit::Count(targets) - Kit::Count(empties);
     while (CanSpawn() && Spawn()) {
     }
 }
 
+std::vector<Ref<ZDSocket>> GrowingBeds::Empties() const {
+    std::vector<Ref<ZDSocket>> empties = targets;
+    std::erase_if(empties, [](const Ref<ZDSocket>& bed) { return !bed || bed->Count() > 0; });
+    return empties;
+}
+
+int GrowingBeds::ItemCount() const { return Kit::Count(targets) - Kit::Count(Empties()); }
+bool GrowingBeds::CanSpawn() const { return spawner && !Empties().empty() && ItemCount() < MostItems(); }
 bool GrowingBeds::Spawn() { return !CanSpawn() || (spawner->AvailItemsCount() > 0 && spawner->GenerateNewItem()); }
 
 void GrowingBeds::Spawner_OnDraggableSpawned(Object*, ZDDraggableObject* thing) {
-    Kit::MoveToSocket(thing, Kit::AnyOf(empties), !ZDSharing::Instance().IsLoading);
+    Kit::MoveToSocket(thing, Kit::AnyOf(Empties()), !ZDSharing::Instance().IsLoading);
     if (!ZDSharing::Instance().IsLoading) RollingAside::BringOut(*thing);
 }
 
-// Also what the player puts back: its bed must not be given a second one.
-void GrowingBeds::Target_OnReceivedObject(Object* bed, ZDDraggableObject* thing) {
-    ShowAs(thing, PlantedSprite());
-    if (std::erase(empties, Ref<ZDSocket>(dynamic_cast<ZDSocket*>(bed))) > 0) ++itemCount;
-}
+void GrowingBeds::Target_OnReceivedObject(Object*, ZDDraggableObject* thing) { ShowAs(thing, PlantedSprite()); }
 
-void GrowingBeds::Target_OnRemovedObject(Object* bed, ZDDraggableObject* thing) {
+void GrowingBeds::Target_OnRemovedObject(Object*, ZDDraggableObject* thing) {
     ShowAs(thing, removedSprite);
     OnPulled();
     DelayedSpawn();
-    empties.push_back(dynamic_cast<ZDSocket*>(bed));
-    --itemCount;
 }
 
 void GrowingBeds::DelayedSpawn() { StartRoutine(IESpawn()); }

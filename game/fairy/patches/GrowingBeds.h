@@ -13,15 +13,15 @@ public:
     Ref<ZDClickSpawner> spawner;
     std::vector<Ref<ZDSocket>> targets;  // the beds
     Ref<Sprite> removedSprite;           // of what was pulled
-    int itemCount = 0;                   // in the beds
 
     virtual bool Spawn();  // true also when there is no need for one
-    bool CanSpawn() const { return spawner && !empties.empty() && itemCount < MostItems(); }
+    bool CanSpawn() const;
+    int ItemCount() const;  // in the beds
     virtual void DelayedSpawn();
 
 protected:
-    std::vector<Ref<ZDSocket>> empties;
-
+    std::vector<Ref<ZDSocket>> Empties() const;
+    void PassOver(int) {}  // the number of items that older saves hold
     void Start() override;
     virtual int MostItems() const = 0;
     virtual int SecondsToGrow() const = 0;

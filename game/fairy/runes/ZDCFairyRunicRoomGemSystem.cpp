@@ -1,4 +1,5 @@
 #include "game/fairy/runes/ZDCFairyRunicRoomGemSystem.h"
+#include <algorithm>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -60,10 +61,7 @@ void Thaw(ZDSocket* ice, const Transform* spawnPoint) {
 
 void ZDCFairyRunicRoomGemSystem::Start() {
     std::erase(sockets, Ref<ZDSocket>());
-    // The saved count is not trusted: slots start later, and each gem that lies in one is received and counted anew.
-    correctlyPlacedGems = 0;
     for (const Ref<ZDSocket>& slot : sockets) {
-        if (IsRightGem(*slot, slot->FirstChild())) ++correctlyPlacedGems;
         LightRune(*slot, false);
         if (gateBroken) UnlockGem(*slot);
         slot->OnDraggableDropOverMe.Add(this, &ZDCFairyRunicRoomGemSystem::Socket_OnDropOver);
@@ -76,8 +74,13 @@ void ZDCFairyRunicRoomGemSystem::Start() {
     CheckRestoredGems();
 }
 
+int ZDCFairyRunicRoomGemSystem::CorrectlyPlacedGems() const {
+    return static_cast<int>(std::ranges::count_if(
+        sockets, [](const Ref<ZDSocket>& slot) { return slot && IsRightGem(*slot, slot->FirstChild()); }));
+}
+
 bool ZDCFairyRunicRoomGemSystem::IsReadyToBreak() const {
-    return correctlyPlacedGems >= GemsToBreakWall && !gateBroken && !isBreaking;
+    return CorrectlyPlacedGems() >= GemsToBreakWall && !gateBroken && !isBreaking;
 }
 
 void ZDCFairyRunicRoomGemSystem::CheckRestoredGems() {
@@ -97,7 +100,6 @@ void ZDCFairyRunicRoomGemSystem::Socket_OnReceivedObject(Object* sender, ZDDragg
         return;
     }
     if (!gateBroken) Kit::PlayEffect(GlowOf(slot));
-    ++correctlyPlacedGems;
     if (slot.isRestoring) return CheckRestoredGems();
 
     ac1.Play(*this, sound1);
@@ -110,9 +112,7 @@ void ZDCFairyRunicRoomGemSystem::Socket_OnReceivedObject(Object* sender, ZDDragg
 
 void ZDCFairyRunicRoomGemSystem::Socket_OnRemovedObject(Object* sender, ZDDraggableObject* draggable) {
     auto& slot = dynamic_cast<ZDSocket&>(*sender);
-    if (!IsRightGem(slot, draggable)) return;
-    Kit::StopEffect(GlowOf(slot));
-    --correctlyPlacedGems;
+    if (IsRightGem(slot, draggable)) Kit::StopEffect(GlowOf(slot));
 }
 
 // Nobody goes back into the ice.
@@ -156,7 +156,8 @@ void ZDCFairyRunicRoomGemSystem::Describe(TypeBuilder<ZDCFairyRunicRoomGemSystem
     type.Field("sockets", &ZDCFairyRunicRoomGemSystem::sockets);
     type.Field("psystems", &ZDCFairyRunicRoomGemSystem::psystems);
     type.Field("blastEffect", &ZDCFairyRunicRoomGemSystem::blastEffect);
-    type.Field("correctlyPlacedGems", &ZDCFairyRunicRoomGemSystem::correctlyPlacedGems);
+    type.Property("correctlyPlacedGems", &ZDCFairyRunicRoomGemSystem::CorrectlyPlacedGems,
+                  &ZDCFairyRunicRoomGemSystem::PassOver);
     type.Field("spawnPointQueen", &ZDCFairyRunicRoomGemSystem::spawnPointQueen);
     type.Field("spawnPointKing", &ZDCFairyRunicRoomGemSystem::spawnPointKing);
     type.Field("iceWall", &ZDCFairyRunicRoomGemSystem::iceWall);

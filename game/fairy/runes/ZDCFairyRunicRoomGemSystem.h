@@ -13,12 +13,13 @@ public:
     std::vector<Ref<ZDSocket>> sockets;
     std::vector<Ref<ZDEInstantiateParticleSystem>> psystems;  // run while the runes light up
     Ref<ZDEInstantiateParticleSystem> blastEffect;
-    int correctlyPlacedGems = 0;
     Ref<Transform> spawnPointQueen, spawnPointKing;
     Ref<SceneObject> iceWall;  // with the animation of its breaking
     Ref<ZDSocket> iceQueen, iceKing;
     Ref<AudioClip> sound1, sound2, sound3;  // right gem, wrong gem, fifth gem
     bool gateBroken = false;
+
+    int CorrectlyPlacedGems() const;
 
 protected:
     void Start() override;
@@ -27,6 +28,7 @@ private:
     Kit::Voice ac1, ac2, ac3;
     bool isBreaking = false;
 
+    void PassOver(int) {}  // the number of gems that older saves hold
     void Socket_OnDropOver(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     void Socket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable);
     void Socket_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);

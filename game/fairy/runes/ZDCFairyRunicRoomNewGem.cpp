@@ -19,7 +19,7 @@ int ZDCFairyRunicRoomNewGem::SecondsToGrow() const { return Chance().Between(20,
 
 void ZDCFairyRunicRoomNewGem::DelayedSpawn() {
     GrowingBeds::DelayedSpawn();
-    if (empties.size() > 3) CallLater(&ZDCFairyRunicRoomNewGem::DelayedSpawn, 5);
+    if (Empties().size() > 4) CallLater(&ZDCFairyRunicRoomNewGem::DelayedSpawn, 5);
 }
 
 void ZDCFairyRunicRoomNewGem::Describe(TypeBuilder<ZDCFairyRunicRoomNewGem>& type) {
@@ -28,7 +28,7 @@ void ZDCFairyRunicRoomNewGem::Describe(TypeBuilder<ZDCFairyRunicRoomNewGem>& typ
     type.Field("maxItems", &ZDCFairyRunicRoomNewGem::maxItems);
     type.Field("sound", &ZDCFairyRunicRoomNewGem::sound);
     type.Field("soundEx", &ZDCFairyRunicRoomNewGem::soundEx);
-    type.Field("itemCount", &ZDCFairyRunicRoomNewGem::itemCount);
+    type.Property("itemCount", &ZDCFairyRunicRoomNewGem::ItemCount, &ZDCFairyRunicRoomNewGem::PassOver);
     type.Field("defaultSprite", &ZDCFairyRunicRoomNewGem::defaultSprite);
     type.Method("CanSpawn", &ZDCFairyRunicRoomNewGem::CanSpawn);
 }

@@ -38,6 +38,7 @@ static const ContentName<ZDCFairyOwlMiniGame> OwlRoom("ParentsRoom", GameName::R
     AquariumRoom("Aquarium", GameName::Room);
 static constexpr float LightRadius = 2.3f;  // how far from its middle a pet is plainly seen
 
+bool ZDCFairyOwlMiniGame::PopUpIsActive() const { return popUp && popUp->IsActive(); }
 bool ZDCFairyOwlMiniGame::IsItsRoom(const RoomInformations* room) { return room && room->RoomName == OwlRoom; }
 
 void ZDCFairyOwlMiniGame::Start() {
@@ -56,7 +57,8 @@ void ZDCFairyOwlMiniGame::PlayGame() {
     SetActive(true);
     ac.Loop(*this, gameMusicLoop);
     SetSpriteWithHole();
-    HideLooseThings();
+    HideLooseThings(Inactive::Include);
+    StartRoutine(HideNewcomers());
     for (const Ref<ZDCFairyMiniGamePets>& pet : pets) {
         pet->hasBeenSpawned = false;
         pet->ResetMiniGame();
@@ -69,18 +71,23 @@ void ZDCFairyOwlMiniGame::PlayGame() {
 }
 
 // A doll that sits or lies somewhere stays, and so does whatever a doll holds, wears or has on its skin.
-void ZDCFairyOwlMiniGame::HideLooseThings() {
+void ZDCFairyOwlMiniGame::HideLooseThings(Inactive inactive) {
     Ref<ZDRoom> room = Owner().Above<ZDRoom>();
     if (!room) return;
-    Kit::EachBelow<ZDDraggableObject>(room->SaveHierarchy, Inactive::Include, [this](ZDDraggableObject& thing) {
+    Kit::EachBelow<ZDDraggableObject>(room->SaveHierarchy, inactive, [this](ZDDraggableObject& thing) {
         Ref<ZDECharacterController> doll = thing.Owner().Above<ZDECharacterController>();
         if (doll && (&doll->Owner() != &thing.Owner() || thing.Owner().Place().Parent()->Owner().Get<ZDSocket>()))
             return;
-        allDraggables.push_back(&thing.Owner());
+        if (!Kit::Contains(allDraggables, Ref(&thing.Owner()))) allDraggables.push_back(&thing.Owner());
         thing.SetActive(false);
         // Or a spawner in another room would take it for something out of play, and hand it out there.
         if (auto identifier = thing.Owner().Get<ZDIdentifier>()) ZDPoolManager::Instance()->RemoveItem(identifier);
     });
+}
+
+// Out of a bin, or from a rack that fills again.
+Routine ZDCFairyOwlMiniGame::HideNewcomers() {
+    for (;; co_await NextFrame()) HideLooseThings(Inactive::Skip);
 }
 
 void ZDCFairyOwlMiniGame::ShowLooseThings() {
@@ -101,19 +108,18 @@ void ZDCFairyOwlMiniGame::ResetMiniGame() {
     animalMenu->Get<ZDCFairyMiniGameMenu>()->ResetMiniGame();
     exitButton->SetActive(false);
     Kit::Hide(popUp);
-    popUpIsActive = false;
     Kit::Hide(wonFloatingGem);
     SetActive(false);  // ends every routine of the search
 }
 
 void ZDCFairyOwlMiniGame::ExitButton_OnPointerDown(Object*, Vec2) {
-    if (!std::exchange(isBeingPlayed, false)) return;
+    if (!IsBeingPlayed()) return;
     ResetMiniGame();
     Kit::PlaySound(exitButtonSound);
 }
 
 void ZDCFairyOwlMiniGame::ZDCameraManager_Instance_onRoomChanged(RoomInformations* info) {
-    if (isBeingPlayed && !IsItsRoom(info)) ResetMiniGame();
+    if (IsBeingPlayed() && !IsItsRoom(info)) ResetMiniGame();
 }
 
 void ZDCFairyOwlMiniGame::HideOtherUI() { ZDUserInterface::HideAll(disabledInterfaces); }
@@ -187,7 +193,6 @@ void ZDCFairyOwlMiniGame::ShowLight(bool isOn) {
 
 void ZDCFairyOwlMiniGame::ShowPopUp() {
     Kit::Show(popUp);
-    popUpIsActive = true;
     SetPopUpAlwaysMiddle();
     ShowLight(false);
 }
@@ -195,7 +200,7 @@ void ZDCFairyOwlMiniGame::ShowPopUp() {
 void ZDCFairyOwlMiniGame::SetPopUpAlwaysMiddle() { StartRoutine(KeepOnScreen(&popUp->Place(), ScreenPlace::Centre)); }
 
 void ZDCFairyOwlMiniGame::Dcho_OnPointerDown(Object*, Vec2) {
-    if (!std::exchange(popUpIsActive, false)) return;
+    if (!PopUpIsActive()) return;
     Kit::Hide(popUp);
     StartRoutine(MoveGemToPlace());
     Kit::PlaySound(finishedGame);
@@ -236,10 +241,10 @@ void ZDCFairyOwlMiniGame::Describe(TypeBuilder<ZDCFairyOwlMiniGame>& type) {
     type.Field("hole", &ZDCFairyOwlMiniGame::hole);
     type.Field("dcho", &ZDCFairyOwlMiniGame::dcho);
     type.Field("exitButton", &ZDCFairyOwlMiniGame::exitButton);
-    type.Field("isBeingPlayed", &ZDCFairyOwlMiniGame::isBeingPlayed);
+    type.Property("isBeingPlayed", &ZDCFairyOwlMiniGame::IsBeingPlayed, &ZDCFairyOwlMiniGame::PassOver);
     type.Field("animalMenu", &ZDCFairyOwlMiniGame::animalMenu);
     type.Field("popUp", &ZDCFairyOwlMiniGame::popUp);
-    type.Field("popUpIsActive", &ZDCFairyOwlMiniGame::popUpIsActive);
+    type.Property("popUpIsActive", &ZDCFairyOwlMiniGame::PopUpIsActive, &ZDCFairyOwlMiniGame::PassOver);
     type.Field("wonFloatingGem", &ZDCFairyOwlMiniGame::wonFloatingGem);
     type.Field("greenGemSmoke", &ZDCFairyOwlMiniGame::greenGemSmoke);
     type.Field("rClickSpawner", &ZDCFairyOwlMiniGame::rClickSpawner);

@@ -25,15 +25,15 @@ public:
     Ref<Transform> hole;             // the middle of the light
     Ref<ZDClickableObject> dcho;     // the darkness takes all fingers that find no pet
     Ref<ZDClickableObject> exitButton;
-    bool isBeingPlayed = false;
     Ref<SceneObject> animalMenu;
     Ref<SceneObject> popUp;
-    bool popUpIsActive = false;
     Ref<SceneObject> wonFloatingGem;
     Ref<ZDEInstantiateParticleSystem> greenGemSmoke;
     RComponent rClickSpawner;  // hands out the prizes
     Ref<SceneObject> eyesInTheDark;
 
+    bool IsBeingPlayed() const { return Active(); }
+    bool PopUpIsActive() const;
     static bool IsItsRoom(const RoomInformations* room);
 
     void PlayGame();
@@ -54,8 +54,10 @@ private:
     std::vector<Ref<ZDUserInterface>> disabledInterfaces;
     Vec3 defaultPosition{};  // of the light
 
+    void PassOver(bool) {}  // older files say whether it was played
     void ShowLight(bool isOn);
-    void HideLooseThings();
+    void HideLooseThings(Inactive inactive);
+    Routine HideNewcomers();
     void ShowLooseThings();
     Routine SpawnRandomPetv2();
     Routine KeepOnScreen(Ref<Transform> part, Vec2 place);

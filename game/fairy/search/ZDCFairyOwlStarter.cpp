@@ -52,7 +52,6 @@ Routine ZDCFairyOwlStarter::StretchInAnimation() {
         co_await NextFrame();
     }
     minigame->PlayGame();
-    minigame->isBeingPlayed = true;
     Kit::Hide(&hole->Owner());
     stretchRoutine = {};
 }
@@ -67,7 +66,6 @@ void ZDCFairyOwlStarter::EndSearch() {
     Kit::Hide(&hole->Owner());
     Kit::Hide(eyesInTheDark);
     minigame->ResetMiniGame();
-    minigame->isBeingPlayed = false;
 }
 
 void ZDCFairyOwlStarter::Describe(TypeBuilder<ZDCFairyOwlStarter>& type) {

@@ -4,7 +4,10 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/kit/Lists.h"
@@ -34,12 +37,15 @@ void ZDCFairyMoveAnimalToStore::CheckAnimalPosition(Animals& temp) {
     if (!Kit::Contains(movedAnimals, animal)) movedAnimals.push_back(animal);
 }
 
-// One that a finger, a doll or a basket holds cannot be moved from under it, and one that the child has put down here
-// stays. What has only rolled aside still belongs to its own room.
+// It walks over from the floor of another room. In a hand, a basket, a bed or on a shelf it is where the child wants
+// it. What has only rolled aside here still belongs to its own room.
 bool ZDCFairyMoveAnimalToStore::IsFreeToMove(const SceneObject* animal) const {
     if (!animal || !animal->IsActiveInHierarchy() || animal->Above<ZDRoom>() == Owner().Above<ZDRoom>()) return false;
     Ref<ZDDraggableObject> draggable = animal->Get<ZDDraggableObject>();
-    return !draggable || !(draggable->isMoving || draggable->IsFalling() || draggable->HaveASocketParent());
+    if (!draggable) return true;
+    Ref<ZDPlacementCollider> ground = RollingAside::SurfaceBelow(*draggable);
+    return draggable->IsLoose() && !draggable->IsFalling() && ground &&
+           ground->Owner().Layer() == PhysicsLayer::L_FLOOR;
 }
 
 void ZDCFairyMoveAnimalToStore::HandleRoomChanged(RoomInformations* room) {

@@ -13,6 +13,7 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
 
 static Ref<Animator> SwitchAnimator(ZDEDuck& duck) {
@@ -24,24 +25,22 @@ void ZDEDuck::Start() {
     Ref<ZDDraggableObject> duck;
     if (!Fill(duck) || !switcher) return;
     switcher->OnPointerDown.Add(this, &ZDEDuck::HandleSwitcher);
-    duck->OnOverSocketRecieve.Add(this, &ZDEDuck::HandleSocketEnter);
     duck->OnRemovedFromSocket.Add(this, &ZDEDuck::HandleRemovedFromSocket);
     duck->OnPointerDown.Add(this, &ZDEDuck::HandleDuckMouseDown);
     Switch(false);
 }
 
-void ZDEDuck::HandleSocketEnter(Object*, ZDSocket* socket) {
-    if (socket->HasTag(sock.socketTag)) isInWater = true;
+bool ZDEDuck::IsInWater() const {
+    Ref<ZDSocket> place = Kit::SocketOf(*this);
+    return place && place->HasTag(sock.socketTag);
 }
 
 void ZDEDuck::HandleRemovedFromSocket(Object*, ZDSocket* socket) {
-    if (!socket->HasTag(sock.socketTag)) return;
-    isInWater = false;
-    Switch(false);
+    if (socket->HasTag(sock.socketTag)) Switch(false);
 }
 
 void ZDEDuck::HandleSwitcher(Object*, Vec2) {
-    if (isInWater) Switch(!isOn);
+    if (IsInWater()) Switch(!isOn);
 }
 
 void ZDEDuck::Switch(bool on) {
@@ -66,7 +65,7 @@ void ZDEDuck::Swim() {
 Routine ZDEDuck::YMove(float minX, float maxX) {
     constexpr float stroke = 0.02f;  // a frame
     duckSoundAc.Loop(*this, duckSound);
-    while (isInWater) {
+    while (IsInWater()) {
         bool looksLeft = Scale().x > 0;
         float x = WorldPositionX();
         if (looksLeft ? x > minX : x < maxX) SetWorldPositionX(looksLeft ? x - stroke : x + stroke);

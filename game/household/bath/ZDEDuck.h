@@ -19,11 +19,10 @@ protected:
 
 private:
     bool isOn = false;
-    bool isInWater = false;
     Kit::Voice duckSoundAc;
 
+    bool IsInWater() const;
     void HandleSwitcher(Object* sender, Vec2 position);
-    void HandleSocketEnter(Object* sender, ZDSocket* socket);
     void HandleRemovedFromSocket(Object* sender, ZDSocket* socket);
     void HandleDuckMouseDown(Object*, Vec2) {}  // a press on the duck itself changes nothing
     void Switch(bool on);

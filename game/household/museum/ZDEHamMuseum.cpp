@@ -8,34 +8,22 @@ static constexpr int HamStateAfterFirstBite = 4;
 void ZDEHamMuseum::Wake() {
     ZDInteractive::Wake();
     Draggable()->socketIgnoreInterogations.Add(this, &ZDEHamMuseum::CanBePlacedBack);
-    Draggable()->OnDestroyEvent.Add(this, &ZDEHamMuseum::HandleLeavesPlay);
 }
 
-void ZDEHamMuseum::Start() {
-    if (Fill(fi)) fi->OnStateChanged.Add(this, &ZDEHamMuseum::HasBeenEatenFromIt);
-}
+void ZDEHamMuseum::Start() { Fill(fi); }
 
-void ZDEHamMuseum::HasBeenEatenFromIt(float) {
-    if (fi->currentState <= HamStateAfterFirstBite) hasBeenEaten = true;
-}
+bool ZDEHamMuseum::HasBeenEaten() const { return fi && fi->currentState <= HamStateAfterFirstBite; }
 
 bool ZDEHamMuseum::CanBePlacedBack(ZDSocket* socket) {
-    Ref<ZDSocket> display = hasBeenEaten && hamSocket.Target() ? hamSocket.Target()->Get<ZDSocket>() : nullptr;
+    Ref<ZDSocket> display = HasBeenEaten() && hamSocket.Target() ? hamSocket.Target()->Get<ZDSocket>() : nullptr;
     return display && socket->HasTag(display->socketTag);
 }
-
-void ZDEHamMuseum::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    if (socket->HasTag(trashCan)) hasBeenEaten = false;
-}
-
-// Eaten up, it comes back whole as well.
-void ZDEHamMuseum::HandleLeavesPlay(Object*) { hasBeenEaten = false; }
 
 void ZDEHamMuseum::Describe(TypeBuilder<ZDEHamMuseum>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEHamMuseum");
     type.Base<ZDInteractive>();
     type.Field("trashCan", &ZDEHamMuseum::trashCan);
     type.Field("hamSocket", &ZDEHamMuseum::hamSocket);
-    type.Field("hasBeenEaten", &ZDEHamMuseum::hasBeenEaten);
+    type.Property("hasBeenEaten", &ZDEHamMuseum::HasBeenEaten, &ZDEHamMuseum::PassOver);
 }
 template struct Registered<ZDEHamMuseum>;

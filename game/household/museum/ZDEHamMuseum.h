@@ -10,20 +10,18 @@ class ZDEHamMuseum : public ZDInteractive {
 public:
     SensitiveType trashCan;
     RSceneObject hamSocket;  // its place on display
-    bool hasBeenEaten = false;
 
+    bool HasBeenEaten() const;
     bool CanBePlacedBack(ZDSocket* socket);  // a veto: true refuses
 
 protected:
     void Wake() override;
     void Start() override;
-    void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
 
 private:
     Ref<ZDEFoodItem> fi;
 
-    void HasBeenEatenFromIt(float percent);
-    void HandleLeavesPlay(Object* sender);
+    void PassOver(bool) {}  // older saves say whether it was bitten
 
     static void Describe(TypeBuilder<ZDEHamMuseum>& type);
     friend TypeAccess;

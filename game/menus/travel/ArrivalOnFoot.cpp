@@ -58,8 +58,10 @@ Ref<ArrivalOnFoot> ArrivalOnFoot::InShownRoom() {
 }
 
 void ArrivalOnFoot::Arrive() {
-    const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
+    Ref<ZDCameraManager> camera = ZDCameraManager::Instance();
+    RoomInformations* room = camera->CurrentRoom();
     if (!room || !room->room || !room->room->SaveHierarchy) return;
+    if (InShownRoom().Get() == this) camera->SetToDefaultPosition(*room, room->PartOfWidth(WorldPositionX()));
     for (const Ref<ZDShareItem>& item : ZDShareItem::FindAllShareItems(Scenes::Active())) {
         Ref<ZDECharacterController> controller = item ? item->Owner().Get<ZDECharacterController>() : nullptr;
         if (!controller || controller->IsEnabled()) continue;

@@ -107,7 +107,7 @@ void ZDCHotAirBalloon::HandleReceivedObject(Object*, ZDDraggableObject* draggabl
 
     frontCharSocket->Remove(draggable);
     if (!charSocket->Receive(draggable, false)) return draggable->BeginDrop();
-    SpreadPassengers();
+    Spread(*charSocket, charSocket->Owner().Get<BoxCollider>()->Size().x);
     discardItems.clear();
     for (const Ref<ZDSocket>& socket : HeldBelowRim(*doll))
         if (Ref<ZDDraggableObject> held = socket->FirstChild()) PackHeld(socket, held);
@@ -144,14 +144,14 @@ std::vector<Ref<ZDECharacterController>> ZDCHotAirBalloon::Passengers() const {
     return dolls;
 }
 
-// Side by side over the basket's width, so that nobody hides another.
-void ZDCHotAirBalloon::SpreadPassengers() {
-    std::vector<Ref<ZDDraggableObject>> seated = charSocket->DraggablesList();
-    std::erase_if(seated, [&](const auto& doll) { return !doll || doll->Place().Parent() != &charSocket->Place(); });
-    std::ranges::stable_sort(seated, {}, [](const auto& doll) { return doll->LocalPositionX(); });
-    float width = charSocket->Owner().Get<BoxCollider>()->Size().x, count = static_cast<float>(seated.size());
-    for (size_t i = 0; i < seated.size(); ++i)
-        seated[i]->SetLocalPositionX(width * ((static_cast<float>(i) + 0.5f) / count - 0.5f));
+// Side by side, so that nobody hides another.
+void ZDCHotAirBalloon::Spread(const ZDSocket& place, float width) {
+    std::vector<Ref<ZDDraggableObject>> held = place.DraggablesList();
+    std::erase_if(held, [&](const auto& each) { return !each || each->Place().Parent() != &place.Place(); });
+    std::ranges::stable_sort(held, {}, [](const auto& each) { return each->LocalPositionX(); });
+    const float count = static_cast<float>(held.size());
+    for (size_t i = 0; i < held.size(); ++i)
+        held[i]->SetLocalPositionX(width * ((static_cast<float>(i) + 0.5f) / count - 0.5f));
 }
 
 // ---- arriving
@@ -194,7 +194,7 @@ void ZDCHotAirBalloon::Arrive() {
         for (const auto& [doll, offset] : mapManager->GetBaloonCharacters())
             if (doll && !doll->forcedHidden && !ZDUtilities::IsChildOf(*doll, *charSocket))
                 isCrowded |= !Seat(*doll, offset) || wasOccupied;
-        if (isCrowded) SpreadPassengers();
+        if (isCrowded) Spread(*charSocket, charSocket->Owner().Get<BoxCollider>()->Size().x);
 
         if (VelmiraMapData data = mapManager->GetMapData(); data.pressed) {
             data.pressed = false;

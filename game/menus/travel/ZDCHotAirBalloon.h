@@ -82,7 +82,8 @@ private:
     void PackHeld(Object* sender, ZDDraggableObject* held);         // into the bag
     void CharSocket_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);
     std::vector<Ref<ZDECharacterController>> Passengers() const;
-    void SpreadPassengers();
+    static void Spread(const ZDSocket& place, float width);
+    void ArrangeBag();
     void AfterLoad();
     Routine WaitNextFrameAfterLoad();
     void Arrive();

@@ -1,14 +1,19 @@
 #include <algorithm>
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/order/DrawOrder.h"
+#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
@@ -42,10 +47,35 @@ void SimulateContents(ZDSocket& backpack, bool simulated) {
         body->SetSimulated(simulated);
 }
 
-// The socket places it by its full height, and it may have shrunk.
+/// Half of its picture does.
+bool LooksOverFront(ZDDraggableObject& thing, const ZDSocket& bag) {
+    constexpr int Across = 5;  // so many spots each way
+    Ref<SpriteRenderer> picture = thing.Sprites()->MainSprite();
+    if (!picture) return true;
+    std::vector<Ref<SpriteRenderer>> before = bag.Owner().AllBelow<SpriteRenderer>();
+    std::erase_if(before, [&](const Ref<SpriteRenderer>& each) {
+        return each->Owner().Above<ZDDraggableObject>() ||
+               DrawOrder::NumberOf(*each) < DrawOrder::NumberOf(thing.SortingGroup());
+    });
+    const Box look = picture->WorldBounds();
+    int all = 0, seen = 0;
+    for (int i = 0; i < Across * Across; ++i) {
+        const Vec2 share = Vec2{static_cast<float>(i % Across), static_cast<float>(i / Across)} / (Across - 1);
+        const Vec2 spot = Vec2(look.Min()) + Vec2{look.Size().x * share.x, look.Size().y * share.y};
+        if (!picture->IsShownAt(spot)) continue;
+        ++all;
+        seen += std::ranges::none_of(before, [&](const Ref<SpriteRenderer>& each) { return each->IsOpaqueAt(spot); });
+    }
+    return 2 * seen >= all;
+}
+
+// The socket places it by its full height, and it may have shrunk. What the bag's front would hide lies higher up.
 void StandOnGround(ZDDraggableObject& thing, ZDSocket& bag) {
-    float gap = thing.Physics()->DraggableCollider()->Bounds().Min().y - bag.Collider()->Bounds().Min().y;
+    constexpr float Front = 0.5f, Step = 0.1f;
+    const float gap = thing.Physics()->DraggableCollider()->Bounds().Min().y - bag.Collider()->Bounds().Min().y;
     if (gap > 0) thing.SetLocalPositionY(thing.LocalPositionY() - gap);
+    for (float up = 0; up < Front && !LooksOverFront(thing, bag); up += Step)
+        thing.SetLocalPositionY(thing.LocalPositionY() + Step);
 }
 
 bool IsTagged(const ZDDraggableObject& thing, std::string_view part) {
@@ -75,8 +105,7 @@ void ZDCHotAirBalloon::FetchBag() {
     Kit::EachBelow<ZDSocket>(&bagSocket->Owner(), Inactive::Skip, [](ZDSocket& socket) {
         if (Kit::IsOfType(&socket, BackpackType)) SimulateContents(socket, false);
     });
-    for (const Ref<ZDDraggableObject>& thing : bagSocket->DraggablesList())
-        if (thing) StandOnGround(*thing, *bagSocket);
+    ArrangeBag();
     ListenToBag();
 }
 
@@ -130,7 +159,6 @@ float ZDCHotAirBalloon::CalculateNewScale(ZDDraggableObject* draggable) {
 
 void ZDCHotAirBalloon::HandleBagReceived(Object*, ZDDraggableObject* draggable) {
     if (bagSocket->isRestoring) return;
-    StandOnGround(*draggable, *bagSocket);
     StartRoutine(DiscardItem());
     const SceneObject& thing = draggable->Owner();
     if (thing.Below<ZDClickSpawner>() || thing.Below<ZDConstantSpawner>() || IsTagged(*draggable, "Animal"))
@@ -143,7 +171,16 @@ void ZDCHotAirBalloon::HandleBagRemoved(Object*, ZDDraggableObject* draggable) {
     if (Ref<ZDSocket> backpack = BackpackOf(*draggable)) SimulateContents(*backpack, true);
 }
 
+void ZDCHotAirBalloon::ArrangeBag() {
+    constexpr float Width = 1.2f;  // things look out at the sides, too
+    Spread(*bagSocket, Width);
+    for (const Ref<ZDDraggableObject>& thing : bagSocket->DraggablesList())
+        if (thing) StandOnGround(*thing, *bagSocket);
+}
+
 Routine ZDCHotAirBalloon::DiscardItem() {
+    co_await NextFrame();  // it has its place in the draw order
+    ArrangeBag();
     co_await Seconds(0.5f);
     ThrowOut();
 }
@@ -221,4 +258,23 @@ void ZDCHotAirBalloon::FinishPacking() {
         Tweens::Stop(&thing->Sprites()->Owner(), TweenKind::ScaleTo);
         thing->Sprites()->SetScale({1, 1});
     }
+}
+
+namespace {
+/// What lies about for a hand, and neither works on other things nor has a place or a use of its own, is a toy, and
+/// comes along.
+bool IsToy(const ZDDraggableObject& thing) {
+    const SceneObject& object = thing.Owner();
+    auto isForDolls = [](std::string_view type) { return type.starts_with("Default\\Char"); };
+    return thing.ContainsTagType("Default\\CharLeftHand") && thing.hoverTags.empty() &&
+           std::ranges::all_of(thing.socketTags, isForDolls,
+                               [](const ZDSocketTag& tag) { return tag.socketTag.name; }) &&
+           object.IsActive() && !IsTagged(thing, AnimalTag) && !object.Get<ZDEDataHolder>() &&
+           !object.Below<ZDSocket>() && !object.Above<ZDSpawnerBase>();
+}
+
+const bool areToysPacked = ContentCheck::Add<ZDDraggableObject>([](ZDDraggableObject& thing, ContentCheck& check) {
+    if (IsToy(thing) && !ZDShareItem::Travels(thing.Owner()) && !check.All<ZDCHotAirBalloon>().empty())
+        check.Report(thing, "socketTags", "a toy travels: write \"travels\": true");
+});
 }

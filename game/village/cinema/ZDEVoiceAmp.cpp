@@ -17,27 +17,26 @@ void ZDEVoiceAmp::Start() {
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEVoiceAmp::HandleBeforeSave);
 }
 
+Ref<ZDECharacterController> ZDEVoiceAmp::Singer() const { return Owner().Above<ZDECharacterController>(); }
+
 void ZDEVoiceAmp::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    if (!FillFromParent(character) || socket->isRestoring) return;
+    if (!Singer() || socket->isRestoring) return;
     Kit::PlayEffect(instPart);
     PlayMySound();
 }
 
 void ZDEVoiceAmp::PlayMySound() {
-    if (!character) return;
+    Ref<ZDECharacterController> singer = Singer();
+    if (!singer) return;
     voiceIsPlaying = true;
-    Ref<AudioClip> phrase =
-        Kit::At(character->gender == CharacterGender::Female ? femaleVoices : maleVoices, soundCount);
+    Ref<AudioClip> phrase = Kit::At(singer->gender == CharacterGender::Female ? femaleVoices : maleVoices, soundCount);
     if (!phrase) return;
     if (loopSound) voice.Loop(*this, phrase);
     else voice.Play(*this, phrase);
     soundCount = (soundCount + 1) % MicrophonePhrases;
 }
 
-void ZDEVoiceAmp::OnRemovedFromSocket(Object*, ZDSocket*) {
-    character = nullptr;
-    FallSilent();
-}
+void ZDEVoiceAmp::OnRemovedFromSocket(Object*, ZDSocket*) { FallSilent(); }
 
 void ZDEVoiceAmp::FallSilent() {
     voice.Stop();
@@ -51,7 +50,7 @@ void ZDEVoiceAmp::HandleBeforeSave() {
 }
 
 void ZDEVoiceAmp::HandleMenu() {
-    if (character && character->Owner().Above<BottomMenu>()) return FallSilent();
+    if (Singer() && Owner().Above<BottomMenu>()) return FallSilent();
     Kit::PlayEffect(instPart);
     if (!voiceIsPlaying) PlayMySound();
 }

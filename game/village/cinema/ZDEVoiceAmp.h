@@ -22,8 +22,8 @@ protected:
     void OnRemovedFromSocket(Object* sender, ZDSocket* socket) override;
 
 private:
+    Ref<ZDECharacterController> Singer() const;
     Kit::Voice voice;
-    Ref<ZDECharacterController> character;
     bool voiceIsPlaying = false;
     int soundCount = 0;  // the next phrase, whoever sings it
 

@@ -26,13 +26,11 @@ void ZDCVillageSlidingDoor::HandleOnPointerDown(Object*, Vec2) {
 }
 
 void ZDCVillageSlidingDoor::HandleEnter(Object*, ZDDraggableObject*, Vec2) {
-    characterOverMe = true;
     if (std::exchange(isOpen, true)) StopRoutines();
     else OpenDoor();
 }
 
 void ZDCVillageSlidingDoor::HandleExit(Object*, ZDDraggableObject*, Vec2) {
-    characterOverMe = false;
     if (isOpen && canBeClosed) BeginToClose();
 }
 
@@ -45,7 +43,7 @@ void ZDCVillageSlidingDoor::OpenDoor() {
 void ZDCVillageSlidingDoor::BeginToClose() {
     canBeClosed = true;
     StopRoutines();  // only the last wait counts
-    if (!characterOverMe) StartRoutine(CloseDoor());
+    if (!socket || socket->GetSensedObjects().empty()) StartRoutine(CloseDoor());
 }
 
 Routine ZDCVillageSlidingDoor::CloseDoor() {

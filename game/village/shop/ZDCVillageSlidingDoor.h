@@ -21,7 +21,7 @@ protected:
 
 private:
     Ref<ZDSocket> socket;  // only notices; it takes nothing in
-    bool isOpen = false, characterOverMe = false;
+    bool isOpen = false;
     bool canBeClosed = false;  // it has finished opening
 
     void HandleOnPointerDown(Object* sender, Vec2 position);

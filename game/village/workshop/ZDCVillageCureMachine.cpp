@@ -20,12 +20,13 @@ void ZDCVillageCureMachine::Start() {
     Kit::RestNowAndBeforeSaves(this, &ZDCVillageCureMachine::Rest);
 }
 
+Ref<SceneObject> ZDCVillageCureMachine::LiesIn(const ZDSocket* socket) {
+    Ref<ZDDraggableObject> ingredient = socket ? socket->FirstChild() : nullptr;
+    return ingredient ? &ingredient->Owner() : nullptr;
+}
+
 void ZDCVillageCureMachine::HandleChanged(Object*, ZDDraggableObject*) {
-    isSocket1Empty = !socket1->FirstChild();
-    isSocket2Empty = !socket2->FirstChild();
-    object1 = isSocket1Empty ? nullptr : &socket1->FirstChild()->Owner();
-    object2 = isSocket2Empty ? nullptr : &socket2->FirstChild()->Owner();
-    if (!isSocket1Empty && !isSocket2Empty && !isBrewing) MovePipeDown();
+    if (!IsSocket1Empty() && !IsSocket2Empty() && !isBrewing) MovePipeDown();
 }
 
 void ZDCVillageCureMachine::MovePipeDown() {
@@ -59,12 +60,13 @@ void ZDCVillageCureMachine::Describe(TypeBuilder<ZDCVillageCureMachine>& type) {
     type.Base<Component>();
     type.Field("socket1", &ZDCVillageCureMachine::socket1);
     type.Field("socket2", &ZDCVillageCureMachine::socket2);
-    type.Field("object1", &ZDCVillageCureMachine::object1);
-    type.Field("object2", &ZDCVillageCureMachine::object2);
+    using Self = ZDCVillageCureMachine;
+    type.Property<Ref<SceneObject>, Self, Ref<SceneObject>, Self>("object1", &Self::Object1, &Self::PassOver);
+    type.Property<Ref<SceneObject>, Self, Ref<SceneObject>, Self>("object2", &Self::Object2, &Self::PassOver);
     type.Field("spawner", &ZDCVillageCureMachine::spawner);
     type.Field("pipe", &ZDCVillageCureMachine::pipe);
-    type.Field("isSocket1Empty", &ZDCVillageCureMachine::isSocket1Empty);
-    type.Field("isSocket2Empty", &ZDCVillageCureMachine::isSocket2Empty);
+    type.Property<bool, Self, bool, Self>("isSocket1Empty", &Self::IsSocket1Empty, &Self::PassOver);
+    type.Property<bool, Self, bool, Self>("isSocket2Empty", &Self::IsSocket2Empty, &Self::PassOver);
     type.Method("SpawnCure", &ZDCVillageCureMachine::SpawnCure);
 }
 template struct Registered<ZDCVillageCureMachine>;

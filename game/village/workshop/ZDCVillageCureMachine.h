@@ -12,10 +12,14 @@ class ZDSocket;
 class ZDCVillageCureMachine : public Component {
 public:
     Ref<ZDSocket> socket1, socket2;
-    Ref<SceneObject> object1, object2;  // what lies in them
     Ref<ZDClickSpawner> spawner;
     Ref<SceneObject> pipe;
-    bool isSocket1Empty = true, isSocket2Empty = true;
+
+    // What lies in them, by their own lists.
+    Ref<SceneObject> Object1() const { return LiesIn(socket1); }
+    Ref<SceneObject> Object2() const { return LiesIn(socket2); }
+    bool IsSocket1Empty() const { return !Object1(); }
+    bool IsSocket2Empty() const { return !Object2(); }
 
 protected:
     void Start() override;
@@ -24,6 +28,9 @@ private:
     Kit::Pose pipeHome;
     bool isBrewing = false;
 
+    static Ref<SceneObject> LiesIn(const ZDSocket* socket);
+    void PassOver(Ref<SceneObject>) {}  // what older saves hold of these
+    void PassOver(bool) {}
     void HandleChanged(Object* sender, ZDDraggableObject* draggable);
     void MovePipeDown();
     void SpawnCure();

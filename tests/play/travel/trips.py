@@ -304,7 +304,7 @@ def wheel(root):
         player = packed(folder)
         if start == 'Village':
             player.fly(start)
-            player.do(f'step {LANDING}')
+            player.do(f'step {LANDING}', 'room Rides 1', 'step 10', 'room GPS 1', 'step 10')
         if pause is None:
             player.fly('Wheel')
         else:
@@ -317,6 +317,8 @@ def wheel(root):
         demand((*player.where(), player.sees_map(), note(folder)['pressed']), ('2_Village', 'Rides', False, False), f'the goal {way}')
         demand(player.do('call Cy ZDECharacterController IsInMenu'), True, f'those at home are on the shelf {way}')
         player.picture(f'travel-wheel-{start}')
+        if pause is None:
+            demand([bool(player.do(f'get {thing}')['screen']) for thing in ('BigWheel/Rim', 'Bag')], [True, True], f'wheel and bag are in view {way}')
         for moment in 'on arrival', 'after a pause':
             demand({name: player.do(f'get {name}')['path'].split('/')[0] for name in there}, there, f'who is at the wheel {way}, {moment}')
             ada, bo = (player.do(f'get {name}')['position'][0] for name in ('Ada', 'Bo'))
