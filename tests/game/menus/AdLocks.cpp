@@ -174,6 +174,7 @@ TEST_F(AdLocks, WithoutAnAdTheLocksAreGreyAndTheBalloonIsFree) {
     EXPECT_EQ(ad->shows, 0);
     EXPECT_TRUE(CanBePickedUp("ToyBalloonTag"));
     AdSystem::Instance().SetActive(ad, true);
+    FrameLoop::Step(1);
     EXPECT_FALSE(CanBePickedUp("ToyBalloonTag"));
 }
 
