@@ -213,7 +213,7 @@ void ZDECharacterController::SendToShelf() {
     Place().SetRotation({});
     ChangeToStanding();  // who sleeps has put her clothes away
     Luggage::Leave(draggable);
-    ForceAddToMenu();
+    ForceAddToMenu(BottomMenu::Slot::First, BottomMenu::Arrival::Snap);
 }
 
 void ZDECharacterController::ForceAddToMenu(bool toClosest, bool snap, bool putInAnyCategory) {

@@ -6,6 +6,7 @@ for each hand, an animal, a packed bag, and a toy that was locked itself. Then t
 Afterwards all of it is there once, and a finger gets it. The dolls wait on the shelf, with nothing but their own. The chests
 that are shut again give their treasures once more.
 """
+import glob
 import json
 import os
 import shutil
@@ -22,6 +23,7 @@ from run import Failed
 DAY_ENDS, NEXT_DAY = datetime(2029, 6, 2, 9), '2029-06-02 10:00'
 LOOK = 700                                     # frames, after which the game has looked for days that are over
 LANDING, CLIMB, FLIGHT = 500, 700, 300
+BASKET, BAG = (77.6, 3), 'Gondola/Bag/'       # which is at each place's balloon
 LEAST = 0.02                                   # square units that take a finger
 # To whom, where, and what, which may lie anywhere in the house.
 GIFTS = {
@@ -29,8 +31,10 @@ GIFTS = {
             'Accessory': 'Rucksack', 'LeftHand': 'Flag', 'RightHand': 'Nibble'},
     'Boo': {'Hat': 'BunnyEars', 'Neck': 'Kerchief', 'LeftHand': 'BedtimeBear', 'RightHand': 'ToyBalloon'},
     'GoldenBunny': {'Hat': 'PetCrown', 'Neck': 'PetBellCollar'}}
+LOCKED = 'ToyBalloon', 'PetCrown'               # of these a finger gets the lock
+CHESTS = {'RedChest': 'MusicBox', 'BlueChest': 'Kite', 'VioletChest': 'Boo'}
+OWN = 'Boo/Look/Sprites/Outfit/GhostSheet'     # he was built with it
 PACKED = 'PirateHat'                           # in the rucksack
-CHESTS = {'RedChest': 'MusicBox', 'BlueChest': 'Kite', 'ConfettiBox/Thing': 'Popper'}
 
 
 class Day(rooms.Play):
@@ -61,9 +65,9 @@ class Day(rooms.Play):
         self.do(f'carry {thing} to {place}')
 
     def give_all(self):
-        self.put('Rucksack', self.get('Kit')['position'][0] - 2)
+        self.put('Rucksack', self.get('Kit')['position'][0] - 4)
         self.do('tap Rucksack', 'step 60')     # it opens
-        self.give(PACKED, 'Rucksack', 'Rucksack')
+        self.give(PACKED, 'Rucksack', 'Rucksack/Look/Sprites/Open/Clothes')
         self.do('tap Rucksack', 'step 60')
         for who, gifts in GIFTS.items():
             self.do(f'room Attic {0.3 if who == "Boo" else 1}', 'step 60')
@@ -87,6 +91,10 @@ class Day(rooms.Play):
         self.stop()
         self.start()
 
+    def take(self, doll, room, x, y):
+        """Off the floor or the shelf, into that room."""
+        self.do('take %s %s' % tuple(self.do(f'reach {doll}')['at'] or self.game.place(doll)), f'room {room} 1', f'step {LANDING}', f'bring {x} {y}', 'release', 'step 200')
+
     # ---- afterwards
 
     def copies(self, thing):
@@ -99,42 +107,56 @@ class Day(rooms.Play):
         free = 0
         for place in rooms.SCREENS:
             self.look(path.split('/')[0], place)
-            reach = self.do(f'reach {path}')
+            reach = self.do(f'reach {path}{"/Lock" if path.endswith(LOCKED) else ""}')
             free = max(free, reach['free'] or reach['movable'] and LEAST)
         return free
 
+    def look_for_dolls(self):
+        if not self.game.ask(f'get {OWN}')['ok']:
+            self.faults.append(f'{OWN} is gone')
+        self.faults += [f'{doll} is locked, and at large: {self.get(doll)["path"]}' for doll in ('Kit', 'Boo')
+                        if not self.do(f'call {doll} ZDECharacterController OwnedByMenu')]
+
     def look_after(self, *scenes):
-        found = {thing: [] for thing in self.given}
+        found = {thing: set() for thing in self.given}
         for scene in scenes:
             self.go(scene)
             for thing in self.given:
                 for path in self.copies(thing):
-                    found[thing].append(f'{scene}: {path}')
+                    found[thing].add(path if BAG in path else f'{scene}: {path}')
                     if '/Saved/' not in path or any(f'/{who}/' in path for who in GIFTS) or self.free(path) < LEAST:
                         self.faults.append(f'{thing} is in no finger\'s reach, in {scene}: {path}')
-            for doll in 'Kit', 'Boo':
-                if not self.do(f'call {doll} ZDECharacterController IsInMenu'):
-                    self.faults.append(f'{doll} is locked and at large, in {scene}: {self.get(doll)["path"]}')
+            self.look_for_dolls()
         self.faults += [f'{thing} is there {len(paths)} times: {paths}' for thing, paths in found.items() if len(paths) != 1]
 
 
 # ---- how the day ends
 
 def home(day):
+    """Everybody stands in view, or just outside. Who is locked takes nothing more, and each chest gives its treasure anew."""
     day.begin_next_day()
     day.look_after('Home')
+    day.do('room Attic 1', 'step 60')
+    day.give('PetBellCollar', 'GoldenBunny', 'GoldenBunny/Look/Sprites/Neck')
+    if 'GoldenBunny' in day.get('PetBellCollar')['path']:
+        day.faults.append('GoldenBunny takes the collar although it is locked')
+    day.do('room Attic 0', 'step 60', *(f'tap {chest}' for chest in CHESTS), 'step 200')
+    day.faults += [f'{treasure} does not come out of {chest}: {day.get(treasure)}' for chest, treasure in CHESTS.items()
+                   if day.free(day.get(treasure)['path']) < LEAST]
 
 
 def seated(day):
-    """Out of view."""
-    day.do('carry Kit/Look/Sprites/Head to Armchair/Seat', 'room Living 0.5', 'step 120')
+    """Nobody looks."""
+    day.take('Kit', 'Attic', *day.get('Armchair/Seat')['position'][:2])
+    day.do('room Living 0.5', 'step 120')
     day.begin_next_day()
     day.look_after('Home')
 
 
 def shelved(day):
-    """By hand, since the last start of the game."""
-    day.do('tap DollsButton', 'step 60', 'take Kit/Look/Sprites/Head', f'bring {day.do("room")["camera"][0]} -0.6', 'release', 'step 60')
+    """Put there by a finger, before the last start of the game."""
+    day.do('tap DollsButton', 'step 60')
+    day.take('Kit', 'Attic', day.do('room')['camera'][0], -0.6)
     day.restart()
     day.begin_next_day()
     day.look_after('Home')
@@ -145,15 +167,50 @@ def paused(day):
     day.look_after('Home')
 
 
-def morning(day):
-    """While the game is off. The next one begins in another place."""
+def visiting(day):
+    """Where all are only visitors. The game has ended on the way."""
     day.restart()
     day.go('2_Village')
     day.begin_next_day()
     day.look_after('Home')
 
 
-ENDS = {end.__name__: end for end in (home, seated, shelved, paused, morning)}
+def abroad(day):
+    """In the hands of who plays there."""
+    day.go('2_Village')
+    day.do('room Salon 1', 'step 60', 'tap DollsButton', 'step 60', 'tap Groups/Girls', 'step 90')
+    day.take('Kit', 'Salon', day.do('room')['camera'][0], 2)
+    day.do('tap DollsButton', 'step 60')
+    day.begin_next_day()
+    day.look_after('Home', '2_Village')
+
+
+def boarding(day):
+    day.take('Kit', 'GPS', *BASKET)
+    day.begin_next_day()
+    day.look_after('Home')
+
+
+def flying(day):
+    """Between two places."""
+    day.take('Kit', 'GPS', *BASKET)
+    day.do('tap Body/TakeOff', f'step {CLIMB}', 'tap World/Village', f'set Device Device date {json.dumps(NEXT_DAY)}', f'step {FLIGHT}', 'settle',
+           f'step {LOOK}')
+    day.look_after('Home', '2_Village')
+
+
+def phone(day):
+    """A second device gets the child's slot, but not the rooms nor what a film has opened here."""
+    day.take('Kit', 'Attic', *day.get('Armchair/Seat')['position'][:2])
+    day.do('pause')
+    day.stop()
+    for folder in glob.glob(os.path.join(day.root, '**', 'UnlockTagsBehaviour'), recursive=True) + glob.glob(os.path.join(day.root, 'shared', 'v4*')):
+        shutil.rmtree(folder)
+    day.start()
+    day.look_for_dolls()
+
+
+ENDS = {end.__name__: end for end in (home, seated, shelved, paused, visiting, abroad, boarding, flying, phone)}
 
 
 def faults(program, end):

@@ -1,6 +1,7 @@
 #include "game/menus/locks/BaseUnlockButton.h"
 #include <algorithm>
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Device.h"
@@ -52,6 +53,7 @@ void BaseUnlockButton::Start() {
     }
     Fill(clickable);
     Fill(spriteState);
+    startTime = Clock::Now();
     objectTag->OnUnlockedStatusChanged.Add(this, &BaseUnlockButton::DoRefresh);
     RefreshInteractState();
     if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Add(this, &BaseUnlockButton::RoomChanged);
@@ -72,6 +74,12 @@ void BaseUnlockButton::RefreshState() {
     OnUnlockedStateChanged.Raise(open);
     if (open) return Unlock(!isUnlocked);
     LockWhenLetGo();
+}
+
+// Doors that were shut when the game was saved shut first, or what falls down then would lie behind them.
+void BaseUnlockButton::Update() {
+    constexpr double DoorsShut = 0.5;
+    if (Clock::Reached(startTime + DoorsShut)) LockWhenLetGo();
 }
 
 // Whatever its time: nothing leaves the finger that carries it.

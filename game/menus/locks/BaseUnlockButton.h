@@ -40,7 +40,7 @@ protected:
 
     void Wake() override { InitialGame(); }
     void Start() override;
-    void Update() override { LockWhenLetGo(); }
+    void Update() override;
 
     virtual void Clicked(Object* sender, Vec2 position) = 0;
     virtual void MoveButtonBackAndUnlock();
@@ -54,6 +54,7 @@ protected:
 
 private:
     std::string _initialGame;
+    double startTime = 0;
     static inline Ref<ZDAudioController> _controller;  // locks that open together share one sound
 
     void DoRefresh(bool) { RefreshState(); }
