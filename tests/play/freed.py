@@ -207,6 +207,7 @@ def phone(day):
     for folder in glob.glob(os.path.join(day.root, '**', 'UnlockTagsBehaviour'), recursive=True) + glob.glob(os.path.join(day.root, 'shared', 'v4*')):
         shutil.rmtree(folder)
     day.start()
+    day.do('step 200')
     day.look_for_dolls()
 
 
