@@ -8,9 +8,11 @@
 #include "game/characters/DollWings.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/parking/ZDEVisibility.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/sharing/Luggage.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
@@ -144,15 +146,16 @@ void ZDECharacterController::Park(BottomMenu& menu) {
     if (hasShampooPS() && _shampooAudio) _shampooAudio->Stop();
 }
 
-// Saves hold only what stands in a room. A doll of this game that has no place waits in one, far out of sight.
+// Saves hold only what stands in a room. A doll of this game that has no place waits in the last one in which she was
+// seen, far out of sight.
 void ZDECharacterController::MoveIntoSavedRoom(BottomMenu& menu) {
     Ref<ZDShareItem> share = Owner().Get<ZDShareItem>();
     if (!share || !share->shareInformations.BelongToThisGame() || !(IsInMenu() || !Place().Parent())) return;
-    Ref<ZDRoom> room;
+    Ref<ZDRoom> room = lastRoom;
     auto takesDolls = [](const ZDRoom& each) {
         return each.SaveHierarchy && each.RoomTag.RoomName.find("GPS") == std::string::npos;
     };
-    if (!ZDRoom::TryGet(room, takesDolls)) return;
+    if (!(room && room->SaveHierarchy) && !ZDRoom::TryGet(room, takesDolls)) return;
     menu.RemoveObjectFromMenu(GetGroupString(), Owner());
     Place().SetParent(&room->SaveHierarchy->Place());
     Place().SetPosition(OutOfSight);
@@ -184,6 +187,9 @@ void ZDECharacterController::RestoreState(bool fullRestore) {
 }
 
 void ZDECharacterController::GiveUpPlace() {
+    if (Ref<ZDRoom> room = Owner().Above<ZDRoom>()) lastRoom = room;
+    else if (const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom(); shown && !IsInMenu())
+        lastRoom = shown->room;  // she comes out of a finger
     // Narrow in a balloon's basket, and she may come out of it far from there.
     if (Ref<SceneObject> wings = DollWings::GetWings(this)) DollWings::SetSpan(*wings, 1);
     SetVisibilityParent();
@@ -197,6 +203,17 @@ void ZDECharacterController::GiveUpPlace() {
 void ZDECharacterController::ForceAddToMenu(BottomMenu::Slot slot, BottomMenu::Arrival arrival, bool putInAnyCategory) {
     GiveUpPlace();
     BottomMenu::Instance()->AddObjectToMenu(putInAnyCategory ? "" : GetGroupString(), Owner(), slot, arrival);
+}
+
+void ZDECharacterController::SendToShelf() {
+    PullOutFromMenu();  // to where she was seen last
+    ZDDraggableObject& draggable = *DraggableObject();
+    draggable.LetGo();
+    if (Ref<ZDSocket> seat = draggable.HoldingSocket()) seat->Discard(&draggable);  // others may sit there too
+    Place().SetRotation({});
+    ChangeToStanding();  // who sleeps has put her clothes away
+    Luggage::Leave(draggable);
+    ForceAddToMenu(BottomMenu::Slot::First, BottomMenu::Arrival::Snap);
 }
 
 void ZDECharacterController::ForceAddToMenu(bool toClosest, bool snap, bool putInAnyCategory) {

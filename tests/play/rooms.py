@@ -26,13 +26,16 @@ BY_LOT = 'Icicle', 'TroughCarrot', 'DarkWindow'  # how the names of spots begin 
 USED_UP = re.compile('/Corner/Cart(/|$)|/TakeOff$|Nest/Egg$|Cocoon/Cocoon$|/DigSpot$|FlowerBed/Flowers$|Wardrobe/Board/|PaperHolder/Tear$|/FireCase$|/Devices/TV$')
 
 
-def open_locks(root):
-    """Those of the attic, whose films take the whole screen. The tests of the rewards play them."""
+def open_locks(root, until=b''):
+    """Those of the attic, whose films take the whole screen. The tests of the rewards play them. For good, or until a time as
+    the game notes it."""
     opened = os.path.join(root, 'shared', 'UnlockTagsBehaviour')
     os.makedirs(opened, exist_ok=True)
     for tag in glob.glob(os.path.join(HERE, '../../content/home/attic/tags/*.json')):
         with open(tag) as file:
-            open(os.path.join(opened, json.load(file)['_GUID']), 'w').close()
+            name = json.load(file)['_GUID']
+        with open(os.path.join(opened, name), 'wb') as file:
+            file.write(until)
 
 
 def add_things(scene, folder, *things):

@@ -9,41 +9,11 @@
 #include "engine/scene/Transform.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sharing/Luggage.h"
 #include "game/core/sharing/SaveFolderNameBehaviour.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
-
-namespace {
-void CollectFirstDraggables(const Transform& parent, std::vector<Ref<ZDDraggableObject>>& found) {
-    for (Transform* child : parent.Children()) {
-        if (Ref<ZDDraggableObject> draggable = child->Owner().Get<ZDDraggableObject>()) found.push_back(draggable);
-        else CollectFirstDraggables(*child, found);
-    }
-}
-
-// A prop that fails at letting go must not fail the load, which would reset all games.
-void TakeOutOfSocket(ZDDraggableObject& draggable) {
-    if (Ref<ZDSocket> holder = draggable.HoldingSocket()) Log::Try([&] { holder->Remove(&draggable); }, &draggable);
-}
-
-bool LeavesWith(const Transform& part, const SceneObject& carrier) {
-    for (const Transform* place = &part; place; place = place->Parent()) {
-        Ref<ZDShareItem> item = place->Owner().Get<ZDShareItem>();
-        if (place == &carrier.Place() || (item && item->ImDone())) return true;
-    }
-    return false;
-}
-
-// Where its start socket leaves the game too, it only falls where it started.
-void PutBackToStart(ZDDraggableObject& held, const SceneObject& carrier) {
-    Ref<ZDIdentifier> start;
-    bool toSocket = ZDIdentifier::TrySlowFind(held.startSocket, start) && !LeavesWith(start->Place(), carrier);
-    TakeOutOfSocket(held);
-    ZDUtilities::FreeTransform(held);
-    Log::Try([&] { held.ResetToInitialPosition(toSocket); }, &held);
-}
-}
 
 bool ShareInformation::operator==(const ShareInformation& other) const {
     if (staticObjectID != 0 || other.staticObjectID != 0) return staticObjectID == other.staticObjectID;
@@ -120,17 +90,13 @@ void ZDShareItem::HandleSocketEvent(Object*, ZDSocket* socket) {
 
 // ---- leaving
 
-std::vector<Ref<ZDDraggableObject>> ZDShareItem::GetFirstDraggables() const {
-    std::vector<Ref<ZDDraggableObject>> found;
-    CollectFirstDraggables(Place(), found);
-    return found;
-}
+std::vector<Ref<ZDDraggableObject>> ZDShareItem::GetFirstDraggables() const { return Luggage::Of(Owner()); }
 
 void ZDShareItem::PutBackWhatStays() {
     for (const Ref<ZDDraggableObject>& held : GetFirstDraggables()) {
         if (!held) continue;
         if (Travels(held->Owner())) held->Owner().Get<ZDShareItem>()->PutBackWhatStays();
-        else PutBackToStart(*held, Owner());
+        else Luggage::SendHome(*held, Owner());
     }
 }
 
@@ -157,9 +123,9 @@ void ZDShareItem::TakeApart() {
         Ref<ZDShareItem> item = held->Owner().Get<ZDShareItem>();
         // What has no home went along, and may have been thrown away since.
         if (held->startSocket == ZDDraggableObject::HasNoHome && Travels(held->Owner())) item->ProperDestroy();
-        else if (!item || !item->imDone) PutBackToStart(*held, Owner());
+        else if (!item || !item->imDone) Luggage::SendHome(*held, Owner());
     }
-    if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>()) TakeOutOfSocket(*draggable);
+    if (Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>()) Luggage::TakeOutOfSocket(*draggable);
     ZDUtilities::FreeTransform(*this);
 
     // Until the frame ends, no reference may find it in place of the object that replaces it, and nothing that stays

@@ -100,6 +100,12 @@ void BottomMenu::AddObjectToCurrentMenu(SceneObject& obj, Slot slot, Arrival arr
     place.SetIndex(index);
     UpdateLayout();
     if (arrival == Arrival::Snap) place.SetPosition({PlaceInRow(*layout.GetMenuEntry(obj)) - Vec2{0, yOffset}, 0});
+    // A finger takes it there, also a baby whose carrier was parked a moment before.
+    if (auto draggable = obj.Get<ZDDraggableObject>()) {
+        draggable->UpdateSorting(OrderOnShelf, SpriteLayer::S_DRAGGABLE);
+        draggable->Physics()->SetSimulated(true);
+        draggable->Physics()->SetKinematic(true);
+    }
 }
 
 void BottomMenu::MoveToNearestSlot(SceneObject& placeholder, float x) {
@@ -164,11 +170,6 @@ void BottomMenu::RebuildMenu() {
     while (!objects->Place().Children().empty()) PutAway(objects->Place().Children().front()->Owner());
     for (const Ref<SceneObject>& object : menuObjects[currentMenuGroup]) {
         AddObjectToCurrentMenu(*object, Slot::First, Arrival::Snap);
-        if (auto draggable = object->Get<ZDDraggableObject>()) {
-            draggable->UpdateSorting(OrderOnShelf, SpriteLayer::S_DRAGGABLE);
-            draggable->Physics()->SetSimulated(true);
-            draggable->Physics()->SetKinematic(true);
-        }
         EnableDisableMenuItemPhysics(*object, false);
     }
 

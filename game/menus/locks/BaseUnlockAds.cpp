@@ -1,11 +1,6 @@
 #include "game/menus/locks/BaseUnlockAds.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/Transform.h"
-#include "game/characters/ZDECharacterController.h"
-#include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/sharing/ZDShareItem.h"
-#include "game/core/sockets/ZDSocket.h"
 #include "game/menus/unlocks/ObjectUniqueTag.h"
 #include "game/menus/unlocks/PersistentUnlockTagsBehaviour.h"
 #include "game/services/ads/system/AdInForeground.h"
@@ -48,33 +43,6 @@ void BaseUnlockAds::RewardedAdShowedSuccessfully() {
 
 void BaseUnlockAds::StoreUnlock(std::optional<int64_t> duration) {
     PersistentUnlockTagsBehaviour::Instance()->Unlock(*objectTag, duration);
-}
-
-// A locked doll waits on the shelf.
-void BaseUnlockAds::MoveButtonAndLock(bool moveToMenu) {
-    Ref<ZDECharacterController> doll = Character();
-    if (doll && moveToMenu && !doll->IsInMenu()) {
-        doll->DraggableObject()->LetGo();
-        if (auto seat = doll->Owner().Above<ZDSocket>()) {
-            seat->Discard(doll->DraggableObject());  // others may sit there too
-            doll->Place().SetRotation({});
-            doll->ChangeToStanding();
-        }
-        doll->ForceAddToMenu();
-        if (auto share = doll->Owner().Get<ZDShareItem>()) share->UpdateCurrentGame();
-    }
-    BaseUnlockButton::MoveButtonAndLock(moveToMenu);  // last, because leaving a socket makes a doll touchable
-}
-
-// One who is parked only because its seat is out of view must leave that seat too. What it holds stays behind: nobody
-// could take it before the next film.
-void BaseUnlockAds::Lock() {
-    if (auto doll = Character()) {
-        if (!doll->OwnedByMenu()) doll->PullOutFromMenu();
-        doll->EmptyHands();
-    }
-    MoveButtonAndLock(true);
-    if (Character()) MoveToMenu();  // not the doll that merely holds a locked thing
 }
 
 void BaseUnlockAds::Describe(TypeBuilder<BaseUnlockAds>& type) {

@@ -15,8 +15,6 @@ public:
 protected:
     void Start() override;
     void Clicked(Object*, Vec2) override { ShowAdAsyncRewardedAd(); }
-    void MoveButtonAndLock(bool moveToMenu) override;
-    void Lock() override;
 
     virtual void RewardedAdShowedSuccessfully();
     virtual void RewardedAdFailedToShow() {}

@@ -16,7 +16,9 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/sharing/Luggage.h"
 #include "game/core/sharing/ZDShareItem.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
@@ -25,6 +27,13 @@
 #include "game/kit/Objects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/unlocks/ObjectUniqueTag.h"
+
+namespace {
+bool IsVisitor(const Component& thing) {
+    Ref<ZDShareItem> share = thing.Owner().Get<ZDShareItem>();
+    return share && !share->shareInformations.BelongToThisGame();
+}
+}
 
 const std::string& BaseUnlockButton::InitialGame() {
     if (_initialGame.empty()) _initialGame = Device::Current().app;
@@ -44,13 +53,20 @@ void BaseUnlockButton::Start() {
     }
     Fill(clickable);
     Fill(spriteState);
+    startTime = Clock::Now();
     objectTag->OnUnlockedStatusChanged.Add(this, &BaseUnlockButton::DoRefresh);
-    isUnlocked = ShouldBeUnlocked();
     RefreshInteractState();
     if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Add(this, &BaseUnlockButton::RoomChanged);
-    if (isUnlocked) MoveButtonBackAndUnlock();
-    else MoveButtonAndLock(true);
+    if (ShouldBeUnlocked()) {
+        isUnlocked = true;
+        MoveButtonBackAndUnlock();
+    } else if (!isUnlocked) {  // else its time has ended since the save, and it is locked now
+        MoveButtonAndLock(true);
+    }
     clickable->OnPointerDown.Add(this, &BaseUnlockButton::Clicked);
+    if (Ref<ZDDraggableObject> thing = Thing())
+        for (const Ref<ZDSocket>& place : thing->Owner().AllBelow<ZDSocket>(Inactive::Include))
+            place->CanReceive.Add(this, &BaseUnlockButton::MayTake);
 }
 
 void BaseUnlockButton::RefreshState() {
@@ -60,12 +76,41 @@ void BaseUnlockButton::RefreshState() {
     LockWhenLetGo();
 }
 
+// Doors that were shut when the game was saved shut first, or what falls down then would lie behind them.
+void BaseUnlockButton::Update() {
+    constexpr double DoorsShut = 0.5;
+    if (Clock::Reached(startTime + DoorsShut)) LockWhenLetGo();
+}
+
 // Whatever its time: nothing leaves the finger that carries it.
 void BaseUnlockButton::LockWhenLetGo() {
-    if (!isUnlocked || ShouldBeUnlocked()) return;
-    if (IsCarried()) return CallLater(&BaseUnlockButton::LockWhenLetGo, Clock::FrameTime);
+    if (!objectTag || ShouldBeUnlocked() || !(isUnlocked || IsAtLarge()) || IsCarried()) return;
     isUnlocked = false;
     Lock();
+}
+
+// Another device, where she is free, may have told where she sits. What visits from another game is locked there.
+bool BaseUnlockButton::IsAtLarge() const {
+    Ref<ZDECharacterController> doll = Character();
+    return doll && !IsVisitor(*doll) && BottomMenu::Instance() && !doll->IsInMenu();
+}
+
+void BaseUnlockButton::Lock() {
+    Ref<ZDDraggableObject> thing = Thing();
+    Ref<ZDECharacterController> doll = Character();
+    if (thing && !IsVisitor(*thing)) {
+        if (doll) doll->SendToShelf();
+        else Luggage::Leave(*thing);
+        if (Ref<ZDSocket> holder = thing->HoldingSocket()) holder->Discard(thing);
+    }
+    MoveButtonAndLock(true);
+}
+
+// A load gives her back what she had.
+bool BaseUnlockButton::MayTake(ZDSocket* socket, ZDDraggableObject* draggable) {
+    Ref<ZDDraggableObject> thing = Thing();
+    return isUnlocked || socket->isRestoring || !thing || !ZDUtilities::IsChildOf(*socket, *thing) ||
+           Luggage::IsOwn(*draggable, *thing);
 }
 
 void BaseUnlockButton::RefreshInteractState() {
@@ -98,6 +143,10 @@ void BaseUnlockButton::PlayParticleEffect() {
     particles->Place().SetParent(Place().Parent(), Keep::Local);
     particles->Place().SetWorldPosition(WorldPosition3());
     Kit::RestartEffect(effect);
+}
+
+Ref<ZDDraggableObject> BaseUnlockButton::Thing() const {
+    return Place().Parent() ? Place().Parent()->Owner().Get<ZDDraggableObject>() : nullptr;
 }
 
 Ref<ZDECharacterController> BaseUnlockButton::Character() const {
@@ -137,12 +186,8 @@ void BaseUnlockButton::ShowButton(bool shown) {
 
 // A preview copies the lock with the thing. It stays as it is, or what falls off the doll would lie down on it.
 void BaseUnlockButton::SetParentTouchable(bool touchable) {
-    Ref<ZDDraggableObject> thing = Place().Parent() ? Place().Parent()->Owner().Get<ZDDraggableObject>() : nullptr;
+    Ref<ZDDraggableObject> thing = Thing();
     if (thing && !Previews::IsPreview(thing->Owner())) Kit::Enable(thing->Physics()->DraggableCollider(), touchable);
-}
-
-void BaseUnlockButton::MoveToMenu() {
-    if (auto doll = Owner().Above<ZDECharacterController>()) doll->ForceAddToMenu();
 }
 
 void BaseUnlockButton::Describe(TypeBuilder<BaseUnlockButton>& type) {

@@ -6,10 +6,14 @@ class ObjectUniqueTag;
 struct RoomInformations;
 class ZDAudioController;
 class ZDClickableObject;
+class ZDDraggableObject;
 class ZDECharacterController;
+class ZDSocket;
 
-/// A lock among the children of a doll or a thing. While its tag is locked it is shown and no finger can pick its
-/// parent up; when the tag opens, it vanishes with a burst. A parent that is only tapped stays tappable.
+/// A lock among the children of a doll or a thing. While its tag is locked it is shown, and its parent takes nothing
+/// and no finger can pick it up; when the tag opens, it vanishes with a burst. A parent that is only tapped stays
+/// tappable. When the tag closes, the parent leaves all that a child has given it, and whoever had it. A doll waits on
+/// the shelf.
 class BaseUnlockButton : public ZDBehaviour {
 public:
     bool isUnlocked = false;  // the state last applied
@@ -36,6 +40,7 @@ protected:
 
     void Wake() override { InitialGame(); }
     void Start() override;
+    void Update() override;
 
     virtual void Clicked(Object* sender, Vec2 position) = 0;
     virtual void MoveButtonBackAndUnlock();
@@ -43,19 +48,22 @@ protected:
     virtual void RefreshInteractState();
     virtual void PlayParticleEffect();
     virtual void Unlock(bool showParticle);
-    virtual void Lock() { MoveButtonAndLock(true); }
 
     Ref<ZDECharacterController> Character() const;  // the parent, if that is a doll
-    void MoveToMenu();
     void ShowButton(bool shown);
 
 private:
     std::string _initialGame;
+    double startTime = 0;
     static inline Ref<ZDAudioController> _controller;  // locks that open together share one sound
 
     void DoRefresh(bool) { RefreshState(); }
+    Ref<ZDDraggableObject> Thing() const;  // the parent, if that can be carried
+    bool MayTake(ZDSocket* socket, ZDDraggableObject* draggable);
     bool IsCarried() const;
+    bool IsAtLarge() const;
     void LockWhenLetGo();
+    void Lock();
     void RoomChanged(RoomInformations*) { RefreshInteractState(); }
     void SetParentTouchable(bool touchable);
     void ShowPicture();

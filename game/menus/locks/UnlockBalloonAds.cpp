@@ -8,8 +8,7 @@ void UnlockBalloonAds::RewardedAdShowedSuccessfully() {
 }
 
 void UnlockBalloonAds::RefreshInteractState() {
-    if (!CanInteract()) MoveButtonBackAndUnlock();
-    else if (!isUnlocked) MoveButtonAndLock(true);
+    if (!isUnlocked && ShouldBeUnlocked()) Unlock(false);
 }
 
 void UnlockBalloonAds::Describe(TypeBuilder<UnlockBalloonAds>& type) {

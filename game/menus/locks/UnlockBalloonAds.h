@@ -3,6 +3,9 @@
 
 /// An ad lock that opens for a day. While there is no ad to watch, its balloon is free.
 class UnlockBalloonAds : public BaseUnlockAds {
+public:
+    bool ShouldBeUnlocked() const override { return BaseUnlockAds::ShouldBeUnlocked() || !CanInteract(); }
+
 protected:
     void RewardedAdShowedSuccessfully() override;
     void RefreshInteractState() override;

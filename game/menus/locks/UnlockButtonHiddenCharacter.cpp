@@ -4,24 +4,7 @@
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/sockets/ZDSocket.h"
-#include "game/kit/Holders.h"
 #include "game/menus/locks/Reveal.h"
-
-void UnlockButtonHiddenCharacter::MoveButtonAndLock(bool moveToMenu) {
-    BaseUnlockButton::MoveButtonAndLock(moveToMenu);
-    if (auto doll = Character(); doll && moveToMenu && !doll->IsInMenu()) doll->ForceAddToMenu();
-}
-
-void UnlockButtonHiddenCharacter::Lock() {
-    if (auto doll = Character()) {
-        if (!doll->OwnedByMenu()) doll->PullOutFromMenu();
-        doll->EmptyHands();
-        if (auto seat = Kit::SocketOf(*doll)) seat->Discard(doll->DraggableObject());
-    }
-    MoveButtonAndLock(true);
-    MoveToMenu();
-}
 
 void UnlockButtonHiddenCharacter::Unlock(bool newState) {
     if (!isUnlocked && newState) {

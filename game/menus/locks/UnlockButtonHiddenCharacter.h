@@ -14,8 +14,6 @@ public:
 
 protected:
     void Clicked(Object*, Vec2) override {}
-    void MoveButtonAndLock(bool moveToMenu) override;
-    void Lock() override;
     void Unlock(bool newState) override;
 
 private:

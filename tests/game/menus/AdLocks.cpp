@@ -174,6 +174,7 @@ TEST_F(AdLocks, WithoutAnAdTheLocksAreGreyAndTheBalloonIsFree) {
     EXPECT_EQ(ad->shows, 0);
     EXPECT_TRUE(CanBePickedUp("ToyBalloonTag"));
     AdSystem::Instance().SetActive(ad, true);
+    FrameLoop::Step(1);
     EXPECT_FALSE(CanBePickedUp("ToyBalloonTag"));
 }
 
@@ -193,6 +194,7 @@ TEST_F(AdLocks, ADollWhoseDayIsOverLeavesHerSeatAlsoWhileItIsOutOfView) {
     EXPECT_TRUE(kit->OwnedByMenu());
     EXPECT_EQ(seat->Count(), 0);
     EXPECT_TRUE(drum->Owner().Path().starts_with("Attic/")) << "nobody could take it out of a locked hand";
+    EXPECT_TRUE(kit->socketData.outfit->FirstChild()) << "she keeps what she was built with";
     Show("KitTag");
     EXPECT_FALSE(CanBePickedUp("KitTag"));
 }
@@ -276,4 +278,7 @@ TEST_F(AdLocks, ADollThatGetsAnotherSuitLikeItsOwnDropsTheOldOne) {
     EXPECT_EQ(kit->socketData.outfit->FirstChild(), suit);
     ASSERT_TRUE(old);
     EXPECT_TRUE(old->DoNotHaveASocketParent());
+
+    LockOf("SpaceSuitTag")->objectTag->SetIsUnlocked(false);
+    EXPECT_TRUE(suit->DoNotHaveASocketParent()) << "locked again, it is nobody's";
 }
