@@ -67,10 +67,9 @@ bool IsChildOf(const Component& obj, const Component& target) { return obj.Place
 bool HasParent(const Component* obj) { return obj && obj->Place().Parent(); }
 void SetParent(Component& obj, Component* parent) { obj.Place().SetParent(parent ? &parent->Place() : nullptr); }
 void SetParentUpright(Component& obj, Component* parent) {
-    const Vec3 size = obj.Place().Scale();
     SetParent(obj, parent);
     obj.Place().SetAngles({});
-    obj.Place().SetScale(size);
+    obj.Place().SetScale({1, 1, 1});
 }
 void FreeTransform(Component& obj) { SetParentUpright(obj, nullptr); }
 

@@ -275,13 +275,25 @@ TEST_F(Surfaces, LeanAndMirrorOnlyWhatIsOnThem) {
     }
 }
 
+// A slice may lie on a cake that a finger holds, and so has swollen, when somebody takes it.
+TEST_F(Surfaces, GiveBackItsOwnSizeToWhatIsTaken) {
+    ZDDraggableObject& cake = Thing("Cake", 30, 1);
+    ZDDraggableObject& slice = Thing("Slice", 30, 1.2f);
+    cake.Place().SetScale({1.1f, 1.1f, 1});
+    ZDUtilities::SetParent(slice, &cake);
+    ZDUtilities::FreeTransform(slice);
+    EXPECT_NEAR(slice.Place().WorldScale().x, 1, 0.001f);
+}
+
 // Saves of older versions hold what was taken off a swing. What no finger has touched is meant to lie as it does.
 TEST_F(Surfaces, StraightenWhatWasSavedAskew) {
     for (Vec2 pressed : {Vec2{30, 1}, Vec2{}}) {
         ZDDraggableObject& cup = SleepingThing("Cup", 30, 1, {1, 1}, floor);
         cup.pointerDownPosition = pressed;
         cup.SetLocalRotation(20);
+        cup.Place().SetScale({-1, 1, 1});
         cup.SetActive(true);
         EXPECT_NEAR(cup.LocalRotation(), pressed == Vec2{} ? 20 : 0, 0.01f);
+        EXPECT_EQ(cup.Place().Scale().x, pressed == Vec2{} ? -1 : 1);
     }
 }
