@@ -46,6 +46,7 @@ Routine ZDETrash::EmptyLater() {
 
 void ZDETrash::BeforeSave() {
     StopRoutine(std::exchange(_disableRoutine, {}));
+    thrownAway = socket->DraggablesList();  // what is still on its way in, too
     Empty();
 }
 

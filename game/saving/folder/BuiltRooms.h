@@ -26,6 +26,7 @@ public:
     /// Who is who, if the child's rooms go by others: from now on its things have today's numbers, wherever they are.
     void FindTwins();
     bool AreCompared() const { return compared != nullptr; }
+    bool AreUnchanged() const { return Marked() == today; }  // since the last save
     /// Brings loaded rooms that still sleep up to today's content. Those that go by none take today's, and stay as they
     /// are.
     void Renew(Rooms& saved);

@@ -1,4 +1,5 @@
 #include "game/saving/folder/ChildrensRooms.h"
+#include <algorithm>
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "game/saving/ZDSaveManager.h"
@@ -19,6 +20,10 @@ bool ChildrensRooms::AreAny() const {
                                              files.GetFiles(all, "", SearchOption::TopDirectoryOnly).size();
 }
 
+bool ChildrensRooms::AreAnyOf(const std::string& child) const {
+    return std::ranges::any_of(FilesOf(child), [](const auto& file) { return file.ends_with(".roominfo"); });
+}
+
 std::vector<std::string> ChildrensRooms::Marks() const {
     if (!ShareFolder::Files().DirectoryExists(all)) return {};
     return ShareFolder::Files().GetFiles(all, ending, SearchOption::TopDirectoryOnly);
@@ -31,10 +36,15 @@ std::string ChildrensRooms::WhoseAreShared() const {
                          : marks.front().substr(all.size() + 1, marks.front().size() - all.size() - 1 - ending.size());
 }
 
+void ChildrensRooms::NoteWhose(const std::string& child) {
+    if (child.empty() || !Marks().empty()) return;
+    ShareFolder::Files().CreateDirectory(all);
+    ShareFolder::Files().ReplaceFile(Files::Join(all, child) + ending, {});
+}
+
 void ChildrensRooms::Exchange(const std::string& leaving, const std::string& coming) {
     IFileInterface& files = ShareFolder::Files();
     const std::string aside = Files::Join(all, leaving), own = Files::Join(all, coming);
-    files.CreateDirectory(all);
     for (const std::string& old : FilesOf(leaving)) files.DeleteFile(old);
     const std::vector<std::string> world = folder.World(), returning = FilesOf(coming);
     folder.Copy(world, folder.directory, aside);
@@ -47,7 +57,7 @@ void ChildrensRooms::Exchange(const std::string& leaving, const std::string& com
     for (const std::string& file : returning) files.DeleteFile(file);
 
     for (const std::string& mark : Marks()) files.DeleteFile(mark);
-    files.ReplaceFile(own + ending, {});
+    NoteWhose(coming);
 }
 
 void ChildrensRooms::Delete(const std::string& child) {

@@ -9,12 +9,16 @@ class ShareFolder;
 ///
 ///     v4-children/SLOT/GAME/ROOM.roominfo ...
 ///     v4-children/SLOT.APP     an empty file: that app's child, whose rooms lie in the share folder
+///
+/// The app's settings know that child too. Either of the two may get lost.
 class ChildrensRooms {
 public:
     explicit ChildrensRooms(ShareFolder& folder);
 
     bool AreAny() const;
-    std::string WhoseAreShared() const;  // empty before the first change
+    bool AreAnyOf(const std::string& child) const;
+    std::string WhoseAreShared() const;        // empty before the first save
+    void NoteWhose(const std::string& child);  // part of a save; the first one counts
     /// Part of a transaction. A child without rooms of its own finds none.
     void Exchange(const std::string& leaving, const std::string& coming);
     void Delete(const std::string& child);  // also on a full disk, where a transaction finds no room

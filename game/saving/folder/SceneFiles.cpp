@@ -55,17 +55,6 @@ void ReplaceRoom(ZDRoom& room, const Ref<SceneObject>& content, ListOfSharedItem
     if (index >= 0) content->Place().SetIndex(index);  // of equals, the later one is drawn in front
     Log::Try([&] { room.NotifyLoaded(); }, &room);
 }
-
-// A room that stands as the scene built it has again what the child once carried into another one.
-void RemoveDoubles(const std::vector<Ref<SceneObject>>& loaded) {
-    std::vector<Ref<SceneObject>> asBuilt;
-    for (const Ref<ZDRoom>& room : ZDRoom::rooms)
-        if (std::ranges::find(loaded, room->SaveHierarchy) == loaded.end()) asBuilt.push_back(room->SaveHierarchy);
-    ListOfSharedItems elsewhere(ZDShareItem::FindAllShareItems(loaded));
-    ZDShareItem::List doubles = ZDShareItem::FindAllShareItems(asBuilt);
-    std::erase_if(doubles, [&](const auto& item) { return !elsewhere.ContainsBlueprint(item->shareInformations); });
-    ZDShareItem::ProperDestroy(doubles);
-}
 }
 
 void SceneFiles::SaveGameState(ShareFolder& folder) {
@@ -96,14 +85,19 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
         const auto read = [&](SerializerInput& input) { contents.push_back(folder.ReadObject(input)); };
         std::unordered_set<std::string> files;
         for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms))
-            if (room && (isFirstLoad || room->ForceLoad()))
-                if (folder.Read(*files.insert(RoomFile(folder, *room)).first, read)) rooms[contents.back().Id()] = room;
+            if (room && (isFirstLoad || room->ForceLoad())) {
+                const std::string& file = *files.insert(RoomFile(folder, *room)).first;
+                const bool wasSaved = isFirstLoad && folder.WasSaved(file);
+                if (folder.Read(file, read)) rooms[contents.back().Id()] = room;
+                else folder.lostRooms.areAny |= wasSaved;
+            }
         if (folder.builtRooms.AreCompared())
             for (const std::string& file :
                  ShareFolder::Files().GetFiles(folder.myGameDirectory, RoomEnding, SearchOption::TopDirectoryOnly))
                 if (!files.contains(file) && folder.Read(file, read)) folder.restoredFiles.insert(file);
         Log::Try([&] { folder.builtRooms.Renew(contents); });
     }
+    if (isFirstLoad) Log::Try([&] { folder.lostRooms.KeepMissing(contents); });
     const auto isIn = [](const ZDRoom& room, const SceneObject& content) {
         return room.SaveHierarchy && ZDIdentifier::Of(*room.SaveHierarchy) == ZDIdentifier::Of(content);
     };
@@ -114,7 +108,7 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
         else DestroyNow(content);  // no room has such a name any more
     }
     StartRestored();
-    if (isFirstLoad) RemoveDoubles(contents);
+    if (isFirstLoad) folder.lostRooms.RemoveDoubles(contents);
 }
 
 void SceneFiles::SaveStatics(ShareFolder& folder) {
@@ -126,7 +120,9 @@ void SceneFiles::SaveStatics(ShareFolder& folder) {
 }
 
 void SceneFiles::LoadStatics(ShareFolder& folder) {
-    folder.Read(StaticsFile(folder), [](SerializerInput& input) {
+    const std::string file = StaticsFile(folder);
+    if (!folder.WasSaved(file)) return;
+    folder.Read(file, [](SerializerInput& input) {
         StaticSaverBase::LoadData(ShareFolder::Serializers().Serializer(), input);
     });
 }

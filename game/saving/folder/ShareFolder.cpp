@@ -148,6 +148,13 @@ bool ShareFolder::Read(const std::string& path, const std::function<void(Seriali
     return !damage;
 }
 
+bool ShareFolder::WasSaved(const std::string& path) {
+    if (Files().FileExists(path)) return true;
+    if (!builtRooms.AreUnchanged()) return false;  // an update may have brought it
+    Log::Error(path + " is missing");
+    return true;
+}
+
 void ShareFolder::WriteObject(SerializerOutput& output, SceneObject& root) {
     SceneObject* roots[] = {&root};
     Serializers().SerializationTree().WriteObjects(assets, output, roots);

@@ -3,6 +3,7 @@
 #include <set>
 #include <string>
 #include "game/saving/folder/BuiltRooms.h"
+#include "game/saving/folder/LostRooms.h"
 #include "game/saving/folder/TodaysNumbers.h"
 #include "game/serialization/assets/RuntimeAssetDatabase.h"
 #include "game/serialization/field/SerializerInput.h"
@@ -31,6 +32,7 @@ public:
     std::set<std::string> restoredFiles;  // what the scene has from them is in no room's file yet
     TodaysNumbers numbers{*this};
     BuiltRooms builtRooms{*this};
+    LostRooms lostRooms{*this};
 
     ShareFolder(std::string directory, std::string game);
     void CreateDirectories();
@@ -68,6 +70,8 @@ public:
     std::exception_ptr TryRead(Bytes bytes, const std::function<void(SerializerInput&)>& read);
     /// False when the file is missing, or unreadable or damaged: then it is set aside.
     bool Read(const std::string& path, const std::function<void(SerializerInput&)>& read);
+    /// Whether the last save had that file of this game. Complains when it is gone.
+    bool WasSaved(const std::string& path);
 
     // One object with everything below it. What is read sleeps in no scene until it is activated.
     void WriteObject(SerializerOutput& output, SceneObject& root);

@@ -112,18 +112,25 @@ TEST_F(SaveAndLoad, ADamagedFileCostsOnlyItself) {
             EXPECT_EQ(Files::ReadAll(folder + file + ".damaged"), bytes);
             EXPECT_EQ(X("Bear"), file == "North/Hall.roominfo" ? 50 : 55);
             EXPECT_EQ(X("Ball"), 105);
-            Start("North");
+            TravelTo("North");
             EXPECT_EQ(Problems(), "");
         }
 }
 
-TEST_F(SaveAndLoad, ARoomThatIsAsBuiltGivesUpWhatWasCarriedOut) {
-    Put("Bear", 100);
-    sharing.Save();
-    Files::Replace(folder + "North/Hall.roominfo", Bytes());
-    Start("North");
-    ExpectOneProblem("Hall.roominfo is damaged");
-    EXPECT_EQ(X("Bear"), 100);
+TEST_F(SaveAndLoad, WhatWasCarriedToAnotherRoomIsThereOnceThoughOneOfTheTwoIsLost) {
+    for (const char* lost : {"Hall", "Yard"})
+        for (bool isMissing : {false, true}) {
+            SCOPED_TRACE(std::string(lost) + (isMissing ? " is missing" : " is damaged"));
+            Put("Bear", 100), Put("Stone", 102);  // the stone stays in this place
+            sharing.Save();
+            const std::string file = folder + "North/" + lost + ".roominfo";
+            isMissing ? Files::DeleteFile(file) : Files::Replace(file, Bytes());
+            Start("North");
+            ExpectOneProblem(file + " is " + (isMissing ? "missing" : "damaged"));
+            const bool isKept = lost == std::string("Hall");
+            EXPECT_EQ(X("Bear"), isKept ? 100 : 50);
+            EXPECT_EQ(X("Stone"), isKept ? 102 : 51.5f);
+        }
 }
 
 TEST_F(SaveAndLoad, AnEmptiedRecordResetsNothing) {

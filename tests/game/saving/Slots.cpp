@@ -215,6 +215,37 @@ TEST_F(Slots, AChildWhoseRecordIsDamagedKeepsItsNameInTheCloud) {
     EXPECT_NE(complaints.Take().find("is damaged"), std::string::npos);
 }
 
+TEST_F(Slots, AChildWhoseRecordIsLostIsFoundByWhatIsLeft) {
+    auto one = device.Value()->CreateNew(), other = device.Value()->CreateNew();
+    for (const auto& slot : {one, other}) {
+        slot->Set("a", ToBytes("x"), true);
+        Files::DeleteFile(FolderOf(*slot) + "/" + SaveSlot::RecordFileName);
+    }
+    Files::DeleteFile(FolderOf(*other) + "/" + SaveSlot::SecondRecordFileName);  // as an earlier game has left it
+    const std::string rooms = ZDSharing::Instance().ShareFolderDirectory() + "-children/" + other->SlotId + "/Home/";
+    Files::CreateFolder(rooms);
+    Files::Replace(rooms + "Hall.roominfo", "x");
+    ASSERT_EQ(Restart().GetSlots().size(), 2u);
+    EXPECT_NE(complaints.Take(), "");
+    ASSERT_EQ(Restart().GetSlots().size(), 2u);
+    EXPECT_TRUE(device.Value()->Delete(device.Value()->GetSlots().front()));
+    ASSERT_EQ(Restart().GetSlots().size(), 1u);
+}
+
+TEST_F(Slots, ADownloadThatWasKilledIsNoOtherChildThanTheClouds) {
+    struct CutOff : SlotInMemory {
+        const std::string& ChangeTag() const override { throw NetworkException(); }  // asked for when all is written
+    } half;
+    SlotInMemory& ida = cloud->Add("one");
+    ida.tag = "new";
+    half.name = ida.name;
+    half.blocks = ida.blocks = {{"ProfileData", ToBytes("{}")}};
+    EXPECT_THROW(device.Value()->CreateNew()->CopyFrom(half), NetworkException);
+    ASSERT_EQ(Restart().GetSlots().size(), 1u);
+    EXPECT_EQ(device.Value()->GetSlots().front()->CloudName(), "one");
+    EXPECT_EQ(Sync(device.Value()->GetSlots().front()), Status::Downloaded);
+}
+
 TEST_F(Slots, ANameIsOneThatCouldHaveBeenTyped) {
     auto nameIn = [](const std::string& block) {
         return ProfileData::ReadOr({{"ProfileData", ToBytes(block)}}, "ProfileData", {"User", ""}).UserName;

@@ -244,6 +244,22 @@ TEST_F(Travel, WhatIsThrownAwayAbroadIsBackAtItsStart) {
     EXPECT_EQ(X("Bear"), 50);
 }
 
+TEST_F(Travel, WhatLayInARoomThatIsLostAbroadIsBackAtItsStart) {
+    Export("Bear");
+    Put("Bear", 55);
+    sharing.Save();
+    Files::DeleteFile(folder + "South/Hall.roominfo");
+    Start("South");
+    ExpectOneProblem("South/Hall.roominfo is missing");
+    EXPECT_EQ(Count("Bear"), 0u);
+    for (int start = 0; start < 2; ++start) {
+        TravelTo("North");
+        EXPECT_EQ(X("Bear"), 50);
+        TravelTo("South");
+        EXPECT_EQ(Count("Bear"), 0u);
+    }
+}
+
 // The doll has moved away. At home her clothes come back to the copy of her that the room's file still holds.
 TEST_F(Travel, ClothesThatAreThrownAwayAbroadAreBackThoughTheirWearerStaysThere) {
     const std::string clothes = Doll("Nora").socketData.outfit->FirstChild()->Owner().name;

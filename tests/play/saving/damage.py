@@ -4,10 +4,11 @@
   files      one after the other
   readonly   the game may only read its folders
 
-One file after the other of all that the game has saved on the stage "killed" is cut, emptied, changed in one bit, closed to
-the game, replaced by a folder and taken away. Prints the table of what is then not as it was left. Nothing but what a file
-holds may be lost, and every doll and toy is still in the world exactly once, also after both places were saved anew. With
-`--times`, only so many of the cases.
+Two children have a phone, on the stage "killed"; one of them came from the cloud. One file after the other of all that it has
+saved is cut, emptied, filled with noise, changed in one bit, closed to the game, replaced by a folder and taken away: once
+before the second child has ever played there, and once when both have. Prints the table of what is then not as it was left.
+Nothing but what a file holds may be lost, the log says so, both children are there, and in the rooms of each is every doll and
+toy exactly once, also after both places were saved anew. With `--times`, only so many of the cases.
 """
 import glob
 import os
@@ -20,12 +21,17 @@ from concurrent.futures import ThreadPoolExecutor
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path[:0] = [HERE, os.path.dirname(HERE)]
-from interrupted import DOLLS, PLACES, ROOMS, TOYS, Child
+sys.path.append(os.path.join(os.path.dirname(HERE), 'slots'))
+from cloud import PASSWORD, Device, serve
+from interrupted import DOLLS, PLACES, ROOMS, TOYS, Child, slot
 from ordeals import demand
 from run import Failed
-from story import WANTED, tell
+from story import WANTED, Player, tell
 
 NOBODY = 65534                                 # for root no file is closed
+CHILDREN = ['Ida', 'Tom']
+THINGS = DOLLS + TOYS + ['Duck']
+WHOLE, PLAYING = {}, {}
 
 
 def cut(path):
@@ -34,6 +40,11 @@ def cut(path):
 
 def emptied(path):
     os.truncate(path, 0)
+
+
+def noise(path):
+    with open(path, 'r+b') as file:
+        file.write(random.Random(path).randbytes(os.path.getsize(path)))
 
 
 def flipped(path):
@@ -55,7 +66,7 @@ def folder(path):
     os.makedirs(os.path.join(path, 'within'))
 
 
-DAMAGES = cut, emptied, flipped, closed, folder, os.remove
+DAMAGES = cut, emptied, noise, flipped, closed, folder, os.remove
 
 
 def as_nobody():
@@ -73,61 +84,129 @@ def left(app):
         for room in ROOMS:
             mark = app.ask(f'get {room}/Saved/Mark ZDIdentifier ID')
             found[f'{place}/{room}'] = mark['ok'] and mark['result'] < 100
-        for name in DOLLS + TOYS:
+        for name in THINGS:
             for path in app.paths(name):
-                if app.do(f'get {path} ZDShareItem shareInformations')['currentGame'] == place:
-                    here = place, path.split('/')[0], round(app.do(f'get {path}')['position'][0])
+                item = app.ask(f'get {path} ZDShareItem shareInformations')
+                if not item['ok'] or item['result']['currentGame'] == place:   # some never travel
+                    x = round(app.do(f'get {path}')['position'][0])
+                    here = place, path.split('/')[0] if x > 0 else 'shelf', max(x, 0)
                     found[name] = 'twice' if name in found else here
         app.do('pause', 'resume', 'settle', 'step 10')
     return found
 
 
+def log_in(root, address):
+    os.makedirs(root, exist_ok=True)
+    os.environ.update(PLAYHOUSE_SLOT_SERVER=address, PLAYHOUSE_SLOT_PASSWORD=PASSWORD)
+    device = Device.__new__(Device)
+    Player.__init__(device, root, '--stage', 'killed')
+    return device.log_in('Berg').reach_title()
+
+
+def family(root):
+    """Ida plays on the phone, and Tom was made on a tablet."""
+    server = serve(pathlib.Path(root + '-cloud'))
+    phone = log_in(root, server.address)
+    phone.open_slots()
+    phone.edit('Card1/Edit', 'Ida', 'frog')
+    phone.do('back', 'step 2')
+    phone.sync()
+    tablet = log_in(root + '-tablet', server.address)
+    tablet.open_slots()
+    tablet.edit('NewSlot', 'Tom', 'tiger')
+    tablet.reach_title().sync()
+    tablet.quit()
+    demand(sorted(phone.open_slots()), CHILDREN, 'on the phone')
+    phone.quit()
+    server.shutdown()
+
+
 def play(root):
-    """Two children; the second one plays. Nora lives at home now, and Sam in the village, with the bear."""
+    """Nora lives at home now, and Sam in the village, with the bear. In each place something has another room."""
     app = Child(root).begin()
-    app.do('room MainMenu', 'step 160', 'tap SlotButton', 'step 40', 'tap NewSlot', 'step 40', 'tap ProfileEditor/Panel/Name',
-           'type "Zoe\\n"', 'tap Panel/Save', 'step 3', 'settle', 'step 160', 'room Hall 0', 'step 10')
+    app.do('room Hall 0', 'step 10')
     x, y, _ = app.do('get Sam/Look/Sprites/LeftHand')['position']
     app.do(f'carry Bear to {x} {y}', 'carry Rabbit to 57 1.4', 'tap Clown', 'step 60')
+    to_yard(app, 'Duck')
     for place, doll in ('Home', 'Mia'), ('Village', 'Sam'), ('Home', 'Nora'):
         if app.here != place:
             app.go(place)
+        if place == 'Village':
+            to_yard(app, 'Fox')
         app.do(f'call {doll} ZDShareItem UpdateCurrentGame', *(f'set {room}/Saved/Mark ZDIdentifier ID 1' for room in ROOMS),
                'pause', 'resume', 'settle', 'step 10')
     app.quit()
 
 
-def held(path):
-    """What is in no other file."""
-    if 'v4-children' in path:                  # of the first child, who does not play
-        return set()
+def to_yard(app, thing):
+    app.do('room Hall 0', 'step 10', f'take {thing}', 'room Yard 0', 'step 60', 'bring 100 1.4', 'release', 'step 60')
+
+
+def other_child(app):
+    """Takes its turn. Answers how many there are."""
+    if app.here != 'Home':
+        app.go('Home')
+    app.do('room MainMenu', 'step 160', 'tap SlotButton', 'step 40')
+    cards = [thing['path'] for thing in app.do('find Cards/Card') if thing['active'] and thing['path'].endswith('/Face')]
+    if len(cards) > 1:
+        app.do('tap Card2/Face', 'step 3', 'settle', 'step 160')
+    return len(cards)
+
+
+def worlds(app):
+    """What each child finds, the one who plays first, and at last that one again, when all was saved anew."""
+    found = []
+    for _ in range(3):
+        found.append(left(app))
+        if (count := other_child(app)) != 2:
+            return f'there are {count} children'
+    return found
+
+
+def held(source, path):
+    """What is in no other file, of which child."""
     place, name = path.split('/')[-2:]
-    if name.endswith('.roominfo'):
-        room = name.split('.')[0]
-        return {f'{place}/{room}', *(thing for thing in DOLLS + TOYS if WHOLE[thing][:2] == (place, room))}
-    return {'Other.data': {f'{place}/Other'}, 'ProfileData.data': {'name'}}.get(name, set())
+    if 'LocalSaves' in path:
+        child, things = place, {'name'} if name == 'ProfileData.data' else set()
+    else:
+        child = path.split('v4-children/')[1].split('/')[0] if 'v4-children/' in path else PLAYING[source]
+        things = {f'{place}/Other'} if name == 'Other.data' else set()
+        if name.endswith('.roominfo'):
+            room, whole = name.split('.')[0], WHOLE[source][child != PLAYING[source]]
+            things = {f'{place}/{room}', *(thing for thing in THINGS if whole[thing][:2] == (place, room))}
+    return {(child == PLAYING[source], thing) for thing in things}
+
+
+def beyond(source, path, damage, lost):
+    more = lost - held(source, path)
+    if damage is flipped:                      # within a room one bit may even rename a doll
+        more = {what for what in more if not isinstance(what, str) or what.split()[0] not in {thing for _, thing in held(source, path)}}
+        more.discard('a word about it')        # nobody can tell that a mark is another one
+    return more
 
 
 def cost(source, path, damage):
-    """What is not as it was left, and what is not in the world exactly once afterwards."""
-    root = f'{source}-{damage.__name__}-{path.replace("/", "-")}'
-    shutil.copytree(source, root)
+    """What is not as it was left, and what is not in the world exactly once."""
+    root = tempfile.mkdtemp(dir=os.path.dirname(source))
+    shutil.copytree(source, root, dirs_exist_ok=True)
     damage(os.path.join(root, path))
     before = None
     if os.getuid() == 0:
-        for where, folders, files in os.walk(root):
-            for name in ['.', *files]:
+        for where, _, names in os.walk(root):
+            for name in ['.', *names]:
                 os.chown(os.path.join(where, name), NOBODY, NOBODY)
         before = as_nobody
     try:
         app = Child(root, before=before).begin()
-        found = left(app)
-        app.go('Home')
-        again = left(app)
+        found = worlds(app)
+        if isinstance(found, str):
+            return {found}
+        said = any(os.path.basename(path).split('.')[0] in line['text'] for line in app.do('problems'))
         app.kill()
-        lost = {what for what in WHOLE if found.get(what) != WHOLE[what]}
-        gone = {what for what in DOLLS + TOYS if again.get(what, 'twice') == 'twice'}
-        return lost | {f'{what} {again.get(what, "gone")}' for what in gone}
+        lost = {(number % 2 == 0, what) for number, world in enumerate(found) for what in WHOLE[source][number] if world.get(what) != WHOLE[source][number][what]}
+        gone = {f'{what} {world.get(what, "gone")}' for world in found for what in THINGS if world.get(what, 'twice') == 'twice'}
+        may_be_new = damage is os.remove and path.endswith('ProfileData.data')   # a child without a name has none
+        return lost | gone | ({'a word about it'} if lost and not said and not may_be_new else set())
     except Failed as failure:
         return {f'the game: {failure}'}
     finally:
@@ -135,26 +214,30 @@ def cost(source, path, damage):
 
 
 def files(root):
-    global WHOLE
-    source = os.path.join(root, 'source')
-    os.mkdir(source)
     os.chmod(root, 0o755)
-    play(source)
-    WHOLE = left(Child(source).begin())
-    paths = sorted(os.path.relpath(os.path.join(where, name), source) for where, _, names in os.walk(source) for name in names)
-    paths = [path for path in paths if '/' in path and '/cache/' not in path]
-    cases = [(path, damage) for path in paths for damage in DAMAGES]
+    fresh, both = sources = [os.path.join(root, name) for name in ('fresh', 'both')]
+    family(fresh)
+    play(fresh)
+    shutil.copytree(fresh, both)
+    app = Child(both).begin()
+    other_child(app)
+    app.quit()
+    play(both)
+    cases = []
+    for source in sources:
+        shutil.copytree(source, source + '-whole')
+        WHOLE[source] = worlds(Child(source + '-whole').begin())
+        PLAYING[source] = slot(source)
+        demand([world['Duck'][:2] for world in WHOLE[source]], [('Home', 'Yard'), ('Home', 'Yard' if source == both else 'Hall'), ('Home', 'Yard')], 'where they left the duck')
+        paths = sorted(os.path.relpath(os.path.join(where, name), source) for where, _, names in os.walk(source) for name in names)
+        cases += [(source, path, damage) for path in paths if '/' in path and '/cache/' not in path for damage in DAMAGES]
     if WANTED.times:
         cases = random.Random(WANTED.seed).sample(cases, WANTED.times)
     with ThreadPoolExecutor(3) as pool:
-        costs = dict(zip(cases, pool.map(lambda case: cost(source, *case), cases)))
-    for path in paths:
-        found = [f'{damage.__name__}: {", ".join(sorted(costs[path, damage])) or "nothing"}' for damage in DAMAGES if (path, damage) in costs]
-        if found:
-            print(f'{path}:', '; '.join(found))
-    # A bit that is changed within a room may even rename a doll there.
-    beyond = lambda path, damage, lost: {what for what in lost if (what.split()[0] if damage is flipped else what) not in held(path)}
-    more = {(path, damage.__name__): beyond(path, damage, lost) for (path, damage), lost in costs.items()}
+        costs = dict(zip(cases, pool.map(lambda case: cost(*case), cases)))
+    for (source, path, damage), lost in costs.items():
+        print(f'{os.path.basename(source)} {path} {damage.__name__}: {", ".join(sorted(map(str, lost))) or "nothing"}')
+    more = {(source, path, damage.__name__): beyond(source, path, damage, lost) for (source, path, damage), lost in costs.items()}
     demand({case: lost for case, lost in more.items() if lost}, {}, 'more than itself')
 
 

@@ -181,6 +181,10 @@ void SaveSlot::CopyFrom(const ICloudSaveSlot& cloud) {
     for (const auto& [key, bytes] : cloud.Data()) RequirePlainKey(key);  // before anything is written
     Log::Info("Moving from cloud to local.");
     SlotBlocks before = LoadAll();
+    if (!HasRecord()) {  // killed in the middle, this must not be another child than the cloud's
+        chosenName = cloud.SlotName();
+        WriteRecord(cloud.ModificationDate());
+    }
     for (const auto& [key, bytes] : cloud.Data()) {
         Set(key, bytes, false);
         downloaded.insert(key);

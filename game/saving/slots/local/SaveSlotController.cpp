@@ -3,6 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/saving/folder/ChildrensRooms.h"
+#include "game/saving/folder/ShareFolder.h"
 #include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/sync/SyncUtilities.h"
@@ -18,9 +20,7 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
     const std::string path = Files::Join(folder, SaveSlot::RecordFileName);
     std::shared_ptr<SaveSlot> slot = MakeSlot(folder.substr(folder.rfind('/') + 1));
     if (Files::FileExists(Files::Join(folder, SaveSlot::DeletedFileName))) return RemoveFiles(*slot);
-    // Without a record nothing was ever kept there, unless this is the child who plays.
-    const bool isPlaying = slot->SlotId == ContinueGameBehaviour::Playing();
-    if (!Files::FileExists(path) && !Files::FolderExists(path) && (!isPlaying || slot->LoadAll().empty())) return;
+    if (!Files::FileExists(path) && !Files::FolderExists(path) && !HasPlayed(*slot)) return;
     try {
         slot->ReadRecord();
     } catch (const std::exception& error) {
@@ -28,6 +28,15 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
         Log::Try([&] { slot->MarkDirty(); });  // on a full disk the child is there all the same
     }
     _slots->push_back(slot);
+}
+
+// Without a record nothing was ever kept there, unless it has got lost.
+bool SaveSlotController::HasPlayed(const SaveSlot& slot) {
+    const std::string second = Files::Join(slot._slotDirectory, SaveSlot::SecondRecordFileName);
+    const bool hadRecord = Files::FileExists(second) || slot.SlotId == ContinueGameBehaviour::Playing();
+    if (hadRecord && !slot.LoadAll().empty()) return true;
+    ShareFolder shared(ZDSharing::Instance().ShareFolderDirectory(), "");
+    return ChildrensRooms(shared).AreAnyOf(slot.SlotId);
 }
 
 std::shared_ptr<SaveSlot> SaveSlotController::MakeSlot(const std::string& slotId) const {
@@ -74,5 +83,8 @@ bool SaveSlotController::Delete(std::shared_ptr<SaveSlot> slot) {
 
 void SaveSlotController::RemoveFiles(const SaveSlot& slot) {
     ZDSharing::Instance().DeleteRoomsOf(slot.SlotId);
-    if (Files::FolderExists(slot._slotDirectory)) Files::DeleteFolder(slot._slotDirectory);
+    if (!Files::FolderExists(slot._slotDirectory)) return;
+    for (const std::string& file : Files::ListFiles(slot._slotDirectory))
+        if (!file.ends_with(SaveSlot::DeletedFileName)) Files::DeleteFile(file);
+    Files::DeleteFolder(slot._slotDirectory);
 }

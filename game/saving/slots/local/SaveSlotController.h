@@ -14,7 +14,7 @@ class SaveSlotController {
 public:
     explicit SaveSlotController(std::string saveDirectory) : _saveDirectory(std::move(saveDirectory)) {}
 
-    const SaveSlotList& GetSlots();  // one with a damaged record gets a new one
+    const SaveSlotList& GetSlots();  // one whose record is damaged or lost gets a new one
     bool TryGetSlot(const std::string& slotId, std::shared_ptr<SaveSlot>& slot);
     /// Of the family that has logged in, if there is one. It reaches the disk with its first dirty write.
     std::shared_ptr<SaveSlot> CreateNew(const std::string& account = "");
@@ -30,5 +30,6 @@ private:
 
     std::shared_ptr<SaveSlot> MakeSlot(const std::string& slotId) const;
     void ReadSlot(const std::string& folder);
+    static bool HasPlayed(const SaveSlot& slot);
     static void RemoveFiles(const SaveSlot& slot);
 };

@@ -4,6 +4,8 @@
 #include "engine/core/TypeBuilder.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
+#include "game/saving/folder/ChildrensRooms.h"
+#include "game/saving/folder/ShareFolder.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
 #include "game/saving/slots/sync/SyncSaveBehaviour.h"
@@ -33,7 +35,13 @@ void SceneSummarySaver::SlotChanged(SaveSlotVar* variable) {
 // Only the first write into a slot is a dirty one, without which the slot would not be listed at the next start.
 void SceneSummarySaver::Save() {
     if (!_loaded || _saveSlot->IsDownloadWaiting(_saveKey)) return;
-    Log::Try([&] { _saveSlot->Set(_saveKey, ToBytes(Summary()), !_saveSlot->HasRecord()); }, this);
+    Log::Try(
+        [&] {
+            _saveSlot->Set(_saveKey, ToBytes(Summary()), !_saveSlot->HasRecord());
+            ShareFolder shared(ZDSharing::Instance().ShareFolderDirectory(), "");
+            ChildrensRooms(shared).NoteWhose(_saveSlot->SlotId);  // now that there is such a child
+        },
+        this);
 }
 
 void SceneSummarySaver::BeforeSync(SyncSaveBehaviour*, SaveSlot* slot) {
