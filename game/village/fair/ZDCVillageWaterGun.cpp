@@ -47,6 +47,8 @@ void ZDCVillageWaterGun::HandlePointerDown(Object*, Vec2) {
 
 void ZDCVillageWaterGun::HandleOverHoverHold(Object*, ZDHovering* region) {
     if (Ref<ZDCVillageClownGame> clown = ClownOf(region)) {
+        constexpr float Squirt = 1;  // second
+        draggable->NoteWork(Squirt);
         hovering = region;
         clown->FillBalloon();
     }
