@@ -6,7 +6,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Fingers.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
@@ -91,7 +90,7 @@ Routine ZDDraggableObject::YWork(Vec2 pos) {
 }
 
 void ZDDraggableObject::EndWorkAt(Vec2 press) {
-    if (workRoutine && Physics()->DraggableCollider()->Contains(press)) Release(pointerHoldPosition);
+    if (workRoutine && SpriteBounds().Contains(press)) Release(pointerHoldPosition);
 }
 
 void ZDDraggableObject::EndWorkBeforeSave() {
