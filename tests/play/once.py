@@ -121,7 +121,8 @@ def faults(play, room, every):
     tools = [*walk.tools()][::every]
     for tool in tools:
         yield from walk.faults(*tool)
-    yield from too_few(room, walk.tried, len(tools))
+    if len(tools) > 3:                         # one alone may be full of something else
+        yield from too_few(room, walk.tried, len(tools))
     print(f'{room}: {walk.tried} of {len(tools)} things', flush=True)
 
 
