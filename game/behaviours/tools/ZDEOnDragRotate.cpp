@@ -6,6 +6,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Holders.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
@@ -61,6 +62,7 @@ void ZDEOnDragRotate::InvokeStopSoundController() {
 
 void ZDEOnDragRotate::StartRotate(ZDSocket* socket) {
     if (!Kit::IsOfType(socket, sockets)) return;
+    if (Draggable()->isMoving) Draggable()->NoteWork(2 * duration);
     PlayParticleSystem();
     if (angle == 0 || std::exchange(isRotating, true)) return;
     const ZDSocketTag* tag = Draggable()->ContainsSocketTag(socket->socketTag);

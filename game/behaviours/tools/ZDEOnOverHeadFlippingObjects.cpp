@@ -5,6 +5,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
@@ -17,6 +18,8 @@ void ZDEOnOverHeadFlippingObjects::Start() {
 
 void ZDEOnOverHeadFlippingObjects::OnOverSocketHold(Object*, ZDSocket* socket) {
     if (socket->socketTag != headSocket.socketTag) return;
+    constexpr float Once = 0.8f;  // seconds
+    Draggable()->NoteWork(Once);
     MirrorPicture((WorldPositionX() > socket->WorldPositionX()) != flipIt);
     if (!std::exchange(effectIsPlaying, true)) StartEffect();
 }

@@ -1,4 +1,5 @@
 #include "game/characters/care/ZDESpray.h"
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -14,9 +15,10 @@ void ZDESpray::Start() {
 }
 
 void ZDESpray::HandleHoverHold(Object*, ZDHovering* hover) {
-    if (wasStarted || !hover->hoverTag.IsEqual(DefaultHoverTags::CharMouth)) return;
-    wasStarted = true;
-    draggable->NoteUse();
+    constexpr float Puff = 0.6f;
+    if (!hover->hoverTag.IsEqual(DefaultHoverTags::CharMouth)) return;
+    draggable->NoteWork(Puff);
+    if (std::exchange(wasStarted, true)) return;
     Kit::PlayEffect(particle);
     ac.Loop(*this, spraySound);
 }

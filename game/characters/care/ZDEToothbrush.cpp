@@ -15,6 +15,8 @@
 #include "game/core/sound/ZDAudioController.h"
 #include "game/kit/Objects.h"
 
+static constexpr float SecondsToBrush = 0.8f;
+
 Vec2 ZDEToothbrush::BrushPoint() {
     ZDSprites& sprites = *Draggable()->Sprites();
     Vec2 tip{sprites.MainSprite()->flipX ? -brushLocation.x : brushLocation.x, brushLocation.y};
@@ -36,6 +38,7 @@ void ZDEToothbrush::OnOverHoverHold(Object*, ZDHovering* hover) {
     Draggable()->Sprites()->SetLocalRotation(left ? leftSideRotate : rightSideRotate);
     SetWorldPosition(WorldPosition() + hover->WorldPosition() - BrushPoint());
     if (canBrush && Draggable()->TimeHoverSocket() > brushDelay) StartBrushing(*hover);
+    if (!canBrush) Draggable()->NoteWork(SecondsToBrush);
 }
 
 void ZDEToothbrush::OnOverHoverExit(Object*, ZDHovering*) {
@@ -51,7 +54,6 @@ void ZDEToothbrush::OnDisabled() { StopBrushing(); }
 void ZDEToothbrush::StartBrushing(const ZDHovering& mouth) {
     StopBrushing();
     canBrush = false;
-    Draggable()->NoteUse();
     StartRoutine(YBrush());
     if (!toothpasteParticle) return;
     tempPart = &Copy(*toothpasteParticle, mouth.WorldPosition3(), {});

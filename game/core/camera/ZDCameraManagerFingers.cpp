@@ -19,8 +19,6 @@
 #include "game/core/world/ZDGameManager.h"
 
 namespace {
-constexpr int FirstHeldOrder = 32001;  // what fingers hold lies over everything at rest
-
 bool IsInPlay(const Ref<IInput>& held) {
     auto* component = dynamic_cast<Component*>(held.Get());
     return component && component->Owner().IsActiveInHierarchy();
@@ -133,7 +131,7 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int finger
         entry = inputsWithObjects.find(fingerId);  // the object may have gone, or handed the finger on
         if (entry == inputsWithObjects.end() || entry->second.Input.Id() != held.Id() || !held) return;
     }
-    bool isKept = held->PointerHold(position, fingerId, index + FirstHeldOrder);
+    bool isKept = held->PointerHold(position, fingerId, index + ZDDraggableObject::FirstHeldOrder);
     if (entry = inputsWithObjects.find(fingerId); entry != inputsWithObjects.end()) {
         entry->second.BeginsSlide = !isKept && !entry->second.SlidesRoom;
         entry->second.SlidesRoom = !isKept;

@@ -143,6 +143,18 @@ void ZDDraggableObject::NoteUse() {
     if (HoveringData* data = HoverDataOf(*this)) data->wasUsed = true;
 }
 
+void ZDDraggableObject::NoteWork(float seconds) {
+    if (lastWork >= Clock::Frame()) return;
+    workTime = std::exchange(lastWork, Clock::Frame()) == Clock::Frame() - 1 ? workTime + Clock::FrameTime : 0;
+    isAtWork = workTime < seconds;
+    if (!isAtWork) NoteUse();
+}
+
+void ZDDraggableObject::WaitWhenLetGo(float seconds) {
+    lastWork = Clock::Frame() + Clock::Frames(seconds);
+    isAtWork = true;
+}
+
 bool ZDDraggableObject::IsFalling() const { return static_cast<bool>(fallingRoutine); }
 
 const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& socketType) const {
@@ -245,6 +257,8 @@ bool ZDDraggableObject::DoNotHaveASocketParent() const { return !_currentSocketP
 bool ZDDraggableObject::IsKeptBySocket() const {
     return _currentSocketParent && _hasSocketTag && !_currentSocketTagParent.onlyDetectHover;
 }
+
+bool ZDDraggableObject::IsWantedBelow() const { return taker || IsKeptBySocket(); }
 
 void ZDDraggableObject::ResetHoverTime() { SetTimeHoverSocket(0); }
 

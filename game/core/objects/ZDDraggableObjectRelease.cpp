@@ -8,6 +8,7 @@
 #include "engine/device/Fingers.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
@@ -44,10 +45,58 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
         Log::Try([&] { PointerHold(pos, finger, 0); });
     }
     if (!IsAlive()) return;
-    if (isMoving) return Release(pos);
+    if (isMoving) {
+        if (ActOnce(pos, finger)) StayAtWork(pos);
+        else if (IsHeld()) Release(pos);  // it may be eaten up
+        return;
+    }
     HangInAir(false);
     const Finger* touch = Fingers::Find(finger);
     if (!touch || touch->HasTapped()) Tap(pos);
+}
+
+// Let go over what it acts on, it acts there once, however short it was held there.
+bool ZDDraggableObject::ActOnce(Vec2 pos, int finger) {
+    constexpr float AnyDelay = 100;  // seconds
+    HoveringData* over = currentSensitive ? currentSensitive->GetHoverData(this) : nullptr;
+    const bool isNew = over ? !over->wasUsed : lastWork >= Clock::Frame() - 1;
+    if (!isNew || IsKeptBySocket() || ZDSharing::Instance().beforeSave) return false;
+    if (over) over->hoverTime = AnyDelay;
+    if (GoOnWorking(pos, finger)) return true;
+    if (IsHeld()) LookBelow(pos);  // what was used on somebody goes elsewhere
+    return false;
+}
+
+bool ZDDraggableObject::GoOnWorking(Vec2 pos, int finger) {
+    Log::Try([&] { PointerHold(pos, finger, FirstHeldOrder); });
+    const HoveringData* over = IsHeld() && currentSensitive ? currentSensitive->GetHoverData(this) : nullptr;
+    return IsHeld() && lastWork >= Clock::Frame() && isAtWork && !(over && over->wasUsed);
+}
+
+// As if the finger still rested there. The next one can take it at once.
+void ZDDraggableObject::StayAtWork(Vec2 pos) {
+    ZDCameraManager::Instance()->onPointerDown.AddOnce(this, &ZDDraggableObject::EndWorkAt);
+    ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDDraggableObject::EndWorkBeforeSave);
+    workRoutine = StartRoutine(YWork(pos));
+}
+
+Routine ZDDraggableObject::YWork(Vec2 pos) {
+    const Rectangle place{pos.x, pos.y, 0, 0};
+    do co_await NextFrame();
+    while (ZDCameraBounds::Instance()->Rect().Overlaps(place) && GoOnWorking(pos, Fingers::None));
+    if (!std::exchange(workRoutine, {}) || !IsHeld()) co_return;  // somebody else has taken it
+    LookBelow(pos);
+    Release(pos);
+}
+
+void ZDDraggableObject::EndWorkAt(Vec2 press) {
+    if (workRoutine && SpriteBounds().Contains(press)) Release(pointerHoldPosition);
+}
+
+void ZDDraggableObject::EndWorkBeforeSave() {
+    if (!workRoutine) return;
+    Release(pointerHoldPosition);
+    if (IsAlive() && !ZDUtilities::HasParent(this)) BeginDrop();
 }
 
 void ZDDraggableObject::Tap(Vec2 pos) {
@@ -71,6 +120,8 @@ void ZDDraggableObject::Bounce() {
 
 void ZDDraggableObject::EndHold(Vec2 pos) {
     isMoving = false;
+    StopRoutine(std::exchange(workRoutine, {}));
+    lastWork = -1;
     Physics()->SetKinematic(false);
     Physics()->SetSimulated(true);
     positionWhenPointerIsUp = WorldPosition();

@@ -18,6 +18,7 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ISensitive.h"
+#include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -150,6 +151,15 @@ Ref<ISensitive> ZDPhysics::GetSensitiveUnderMe(Object* calller, Vec2 position, b
                                                float radius) {
     LentList<Ref<ISensitive>> found;
     CollectSensitives(*found, position, forceRaycastFromPosition, radius);
+    Ref<ISensitive> region = ISensitive::GetSensitive(calller, position, *found);
+    if (region || forceRaycastFromPosition || sweepType != SweepType::RaycastFromMouse || boxSize == Vec2{})
+        return region;
+    // A child holds a bottle by the belly, and its neck to the lips.
+    found->clear();
+    const SweepType configured = std::exchange(sweepType, SweepType::UseCustom);
+    CollectSensitives(*found, position, false, 0);
+    sweepType = configured;
+    std::erase_if(*found, [](const auto& each) { return !dynamic_cast<ZDHovering*>(each.Get()); });
     return ISensitive::GetSensitive(calller, position, *found);
 }
 

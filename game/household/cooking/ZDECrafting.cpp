@@ -164,11 +164,13 @@ void ZDECrafting::OnDraggableEnter(Object*, ZDDraggableObject* draggable, Vec2) 
 
 // A finger that has strayed comes back while the bottle still turns upright.
 void ZDECrafting::OnDraggableHold(Object*, ZDDraggableObject* draggable, Vec2) {
+    if (const Spinner* spinner = SpinnerOf(draggable); spinner && spinner->isPouring) draggable->NoteWork();
     if (SpinnerOf(draggable) || draggable->lockPosition) return;
     const Ingredient* ingredient = Accepted(*draggable);
     if (!ingredient || !ingredient->liquid) return;
     spinners.push_back({draggable});
     StopPs(psLiquid);
+    draggable->NoteWork();
     TaggedRoutines::Run(*this, "", YPour(draggable, ingredient->tint, ingredient->psOffset));
 }
 
@@ -261,6 +263,7 @@ Routine ZDECrafting::YPour(Ref<ZDDraggableObject> draggable, Color tint, Vec2 sp
     for (float time = 0; KeepsPouring(draggable);) {
         if (time >= 1 && !std::exchange(isIn, true)) {
             ReceiveIngredient(draggable->Owner().name, draggable);
+            draggable->NoteUse();
             pouringAc.Loop(*this, pouringReceiveSound);
         }
         time += Clock::FrameTime * (isIn ? 1 : 1.2f);

@@ -7,14 +7,17 @@
 #include "game/household/cooking/ZDEEgg.h"
 
 void ZDEFork::OnOverSocketHold(Object*, ZDSocket* socket) {
-    if (lastSock || socket->socketTag != plateSocket.socketTag) return;
+    if (lastSock) return Draggable()->NoteWork();
+    if (socket->socketTag != plateSocket.socketTag) return;
     if (Ref<ZDEEgg> served = socket->Owner().Below<ZDEEgg>(); !served || !served->isCooked) return;
     lastSock = socket;
+    Draggable()->NoteWork();
     CallLater(&ZDEFork::EatingEgg, 1);
 }
 
 void ZDEFork::EatingEgg() {
     Ref<ZDEEgg> served = lastSock ? lastSock->Owner().Below<ZDEEgg>() : nullptr;
+    Draggable()->NoteUse();
     if (!served) return;
     if (egg) egg->Owner().SetActive(true);
     served->ChangeState();
@@ -28,7 +31,7 @@ void ZDEFork::EndVisit() {
     CancelCalls();
 }
 
-void ZDEFork::OnOverHoverDrag(Object*, ZDHovering* hover) {
+void ZDEFork::OnOverHoverHold(Object*, ZDHovering* hover) {
     bool isOverMouth = hover->hoverTag == charMouthHover.hoverTag || hover->hoverTag == petMouthHover.hoverTag;
     if (!isOverMouth || !egg || !egg->Owner().IsActive()) return;
     egg->Owner().SetActive(false);

@@ -18,7 +18,7 @@ protected:
     void OnPointerUp(Object* sender, Vec2 position) override;
     void OnOverSocketHold(Object* sender, ZDSocket* socket) override;
     void OnOverSocketExit(Object* sender, ZDSocket* socket) override;
-    void OnOverHoverDrag(Object* sender, ZDHovering* hover) override;
+    void OnOverHoverHold(Object* sender, ZDHovering* hover) override;
 
 private:
     Ref<ZDSocket> lastSock;  // the plate of this visit

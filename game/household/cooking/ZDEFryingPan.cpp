@@ -3,6 +3,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/cooking/ZDEEgg.h"
 
@@ -27,15 +28,18 @@ void ZDEFryingPan::ChangeLook(Transform* from, Transform* to) {
 }
 
 void ZDEFryingPan::OnOverSocketHold(Object*, ZDSocket* socket) {
-    if (tempSock || socket->socketTag != plateSocket.socketTag) return;
+    if (tempSock) return Draggable()->NoteWork();
+    if (socket->socketTag != plateSocket.socketTag) return;
     if (Ref<ZDEEgg> egg = Owner().Below<ZDEEgg>(); !egg || !egg->isCooked) return;
     tempSock = socket;
+    Draggable()->NoteWork();
     CallLater(&ZDEFryingPan::DiscardingEgg, 1);
 }
 
 void ZDEFryingPan::DiscardingEgg() {
     Ref<ZDEEgg> egg = Owner().Below<ZDEEgg>();
     if (egg && tempSock) tempSock->Receive(egg->Draggable(), &plateSocket);
+    Draggable()->NoteUse();
 }
 
 void ZDEFryingPan::OnOverSocketExit(Object*, ZDSocket* socket) {

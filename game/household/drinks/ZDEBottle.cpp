@@ -173,7 +173,6 @@ bool ZDEBottle::CheckSocket(const ZDSocket& socket) const {
 void ZDEBottle::HandleDrinkCount(Object*, ZDSocket* socket) {
     if (socket->socketTag != mouthSocket && !CheckSocket(*socket)) return;
     dho->OnOverSocketHold.AddOnce(this, &ZDEBottle::HandlePour);
-    curTime = Clock::Now();
 }
 
 void ZDEBottle::HandleStopDrink(Object*, ZDSocket*) { StopDrink(); }
@@ -187,7 +186,9 @@ void ZDEBottle::HandlePour(Object*, ZDSocket* socket) {
     const ZDSocketTag* tag = dho->CurrentSocketTag();
     if (!useRaycast && tag && wateritem->scale < 1 && !IsEmpty() && wateritem->waterSocket)
         SetWorldPosition(wateritem->waterSocket->WorldPosition() + tag->offset);
-    if (pouring || !Clock::Reached(curTime + 0.5)) return;
+    constexpr float Delay = 1;  // of the region's time, which runs at double speed for a socket
+    if (CanPourInto(wateritem)) dho->NoteWork();
+    if (pouring || (!useRaycast && dho->TimeHoverSocket() <= Delay)) return;
     TaggedRoutines::Stop(*this, BottleRotate);
     RunPouring(YPour(wateritem->pourSpeed, wateritem));
 }
@@ -223,12 +224,14 @@ Routine ZDEBottle::YPour(float speed, Ref<ZDELiquidItem> receiver) {
         StartParticles();
         PlayPourSound();
     }
-    while (CanPourInto(receiver)) {
+    constexpr int StepsOfPortion = 2;
+    for (int step = 1; CanPourInto(receiver); ++step) {
         Pour(speed);
         if (!receiver) break;
         receiver->Fill(2 * speed, color);
         TiltAboutMouth(Kit::Lerp(endTilt, startPour, scale));
         co_await Seconds(0.2f);
+        if (step == StepsOfPortion) dho->NoteUse();
     }
     RotateBack();
 }

@@ -58,7 +58,6 @@ private:
     Ref<ZDELiquidItem> wateritem;  // is being poured into
     bool pouring = false;          // from tilting in until upright again
     bool isTilted = false;
-    double curTime = 0;  // when it came over the receiver
     Kit::Voice aud;
 
     void OnAfterLoad();

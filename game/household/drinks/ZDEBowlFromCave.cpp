@@ -10,7 +10,9 @@
 
 void ZDEBowlFromCave::OnOverHoverHold(Object*, ZDHovering* hover) {
     bool isOver = hover->hoverTag == mouth.hoverTag || hover->hoverTag == petMouth.hoverTag;
-    if (isOver && !std::exchange(alreadyCalled, true)) StartRoutine(YDrink());
+    if (!isOver || !growThis || growThis->Scale().x <= 0) return;
+    Draggable()->NoteWork();
+    if (!std::exchange(alreadyCalled, true)) StartRoutine(YDrink());
 }
 
 void ZDEBowlFromCave::OnPointerUp(Object*, Vec2) { StopDrinking(); }
@@ -22,9 +24,10 @@ void ZDEBowlFromCave::StopDrinking() {
 }
 
 Routine ZDEBowlFromCave::YDrink() {
+    constexpr int Sip = 10;  // frames
     for (int timer = 0; growThis && growThis->Scale().x > 0; ++timer) {
-        if (timer % 10 == 0) ac.Play(*this, drinkingSound);
-        Draggable()->NoteUse();
+        if (timer % Sip == 0) ac.Play(*this, drinkingSound);
+        if (timer == Sip) Draggable()->NoteUse();
         Vec3 scale = growThis->Scale();
         growThis->SetScale({std::max(0.f, scale.x - 0.02f), std::max(0.f, scale.y - 0.02f), scale.z});
         co_await NextFrame();

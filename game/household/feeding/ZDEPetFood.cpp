@@ -67,7 +67,9 @@ void ZDEPetFood::OnOverHoverHold(Object*, ZDHovering* hover) {
     if (!isMouth && hover->hoverTag != container.hoverTag) return;
     if (_hover) snapToBowl();
     if (!_bowl) _bowl = hover->Owner().Above<ZDEPetFoodBowl>();
-    if (IsUsedUp() || _tweening || (_bowl ? _bowl->isFull() : !isMouth)) return;
+    if (_tweening) return _draggable->NoteWork();
+    if (IsUsedUp() || (_bowl ? _bowl->isFull() : !isMouth)) return;
+    _draggable->NoteWork();
     _hover = hover;
     _tweening = true;
     Tweens::Start(&_draggable->Sprites()->Owner(), {.kind = TweenKind::RotateTo,
@@ -96,6 +98,7 @@ void ZDEPetFood::TweenComplete() {
     if (_bowl) _bowl->addFood(GetFoodSprite());
     else if (Eating::IsMouth(_hover)) Kit::PlaySoundAt(*this, eatSound);
     _tweening = false;
+    _draggable->NoteUse();
     if (resetAfterEachState) reset();
     if (IsUsedUp()) CallLater(&ZDEPetFood::StartReset, stateChangeInterval);
 }

@@ -1,4 +1,5 @@
 #include "game/household/feeding/ZDEPetFoodBowl.h"
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
@@ -56,9 +57,9 @@ void ZDEPetFoodBowl::SetSpritesInChildren(SceneObject* go, Sprite* sprite) {
 }
 
 void ZDEPetFoodBowl::OnOverHoverHold(Object*, ZDHovering* hover) {
-    if (!canEat || !_hasFood || hover->hoverTag != mouthSocket) return;
-    canEat = false;
-    CallLater(&ZDEPetFoodBowl::removeFood, eatDelay);
+    if (!_hasFood || hover->hoverTag != mouthSocket) return;
+    Draggable()->NoteWork(eatDelay + 0.1f);
+    if (std::exchange(canEat, false)) CallLater(&ZDEPetFoodBowl::removeFood, eatDelay);
 }
 
 void ZDEPetFoodBowl::removeFood() {

@@ -4,6 +4,7 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
+#include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Routine.h"
@@ -14,9 +15,14 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sockets/ISensitive.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/kit/Objects.h"
+
+static constexpr float SecondsToOpen = 0.4f;
 
 void ShutDoor::Start() {
     if (Fill(front)) ZDCameraManager::Instance()->onPointerUp.Add(this, &ShutDoor::HandleFinger);
@@ -38,9 +44,40 @@ bool ShutDoor::IsShut() const {
 
 void ShutDoor::HandleFinger(Vec2 position) {
     if (!IsShut() || !front->Contains(position)) return;
-    for (const Ref<IInput>& held : ZDCameraManager::Instance()->GetCurrentObjects())
-        if (auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get()); thing && thing->isMoving)
+    const auto cameras = ZDCameraManager::Instance();
+    for (const Ref<IInput>& held : cameras->GetCurrentObjects()) {
+        auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
+        if (!thing || !thing->isMoving) continue;
+        const Finger* finger = Fingers::Find(cameras->FingerOn(thing));
+        if (finger && finger->phase == FingerPhase::Ended && HasRoomFor(*thing, position)) {
+            Knock(position);
+            thing->WaitWhenLetGo(SecondsToOpen);
+        } else {
             StartRoutine(Answer(thing, position));
+        }
+    }
+}
+
+/// What a child brings there goes in. A doll stays before a curtain.
+bool ShutDoor::HasRoomFor(ZDDraggableObject& thing, Vec2 position) const {
+    if (thing.IsWantedBelow() || RightPlace::IsDollOrPet(thing)) return false;
+    if (inside && inside->Below<ZDPlacementCollider>(Inactive::Include)) return true;
+    std::vector<Ref<ZDSocket>> places;
+    if (inside) inside->AllBelow(places, Inactive::Include);
+    for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(position, true, 0))
+        if (auto* socket = dynamic_cast<ZDSocket*>(region.Get())) places.push_back(socket);
+    return std::ranges::any_of(places, [&](const Ref<ZDSocket>& place) {
+        const ZDSocketTag* tag = thing.ContainsSocketTag(place->socketTag);
+        return tag && !tag->onlyDetectHover;
+    });
+}
+
+void ShutDoor::Knock(Vec2 position) {
+    Ref<ZDClickableObject> door =
+        Kit::FindAt<ZDClickableObject>(position, ZDCameraManager::Instance()->interactiveLayer);
+    if (!door || !IsShut()) return;
+    door->PressDown(position);
+    door->SimulatePointerUp(position);
 }
 
 Routine ShutDoor::Answer(Ref<ZDDraggableObject> thing, Vec2 position) {
@@ -50,11 +87,7 @@ Routine ShutDoor::Answer(Ref<ZDDraggableObject> thing, Vec2 position) {
     while (thing && thing->IsFalling() &&
            Physics::Distance(*thing->Physics()->DraggableCollider(), *front).distance <= 0)
         co_await NextFrame();
-    Ref<ZDClickableObject> door =
-        Kit::FindAt<ZDClickableObject>(position, ZDCameraManager::Instance()->interactiveLayer);
-    if (!door || !IsShut()) co_return;
-    door->PressDown(position);
-    door->SimulatePointerUp(position);
+    Knock(position);
 }
 
 namespace {

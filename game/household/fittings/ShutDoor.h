@@ -3,8 +3,8 @@
 
 class ZDDraggableObject;
 
-/// For whatever is shut: a door, a lid, a drawer. What is let go on it and falls off has knocked, and is answered as a
-/// tap there would be: it opens, or rattles while it is locked.
+/// For whatever is shut: a door, a lid, a drawer. It opens, or rattles while it is locked, for what is let go on it and
+/// has room behind it, and that goes in then. What falls off has knocked, and is answered as a tap there would be.
 class ShutDoor : public ZDBehaviour {
 public:
     /// While this is shown it is open, and nothing knocks. None: it is shut while it is active, and the `IFixture` that
@@ -19,6 +19,8 @@ private:
 
     bool IsShut() const;
     void HandleFinger(Vec2 position);
+    bool HasRoomFor(ZDDraggableObject& thing, Vec2 position) const;
+    void Knock(Vec2 position);
     Routine Answer(Ref<ZDDraggableObject> thing, Vec2 position);
 
     static void Describe(TypeBuilder<ShutDoor>& type);

@@ -36,12 +36,15 @@ void ZDEWashingPowder::HandleOverSocketExit(Object*, ZDSocket*) {
 void ZDEWashingPowder::HandleOverSocketHold(Object*, ZDSocket* socket) {
     if (ignore || !socket->HasTag(overSocket.socketTag)) return;
     SetWorldPosition(socket->WorldPosition() + overSocket.offset);
-    if (isPouring || !doIt) return;
+    constexpr float Portion = 0.7f;  // seconds
+    if (isPouring) return draggable->NoteWork(Portion);
+    if (!doIt) return;
     Transform* parent = socket->Place().Parent();
     Transform* grandparent = parent ? parent->Parent() : nullptr;
     if (!grandparent || !grandparent->Owner().Below<ZDEWashingMachineGrandparents>()) return;
     doIt = false;
     Pour(true);
+    draggable->NoteWork(Portion);
 }
 
 void ZDEWashingPowder::Pour(bool pours) {

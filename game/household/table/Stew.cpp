@@ -38,6 +38,7 @@ void Stew::FillBowl(Object*, ZDDraggableObject* thing, Vec2) {
         Kit::PlaySoundAt(*this, bowlSound);
     }
     bowl->Fill(Clock::FrameTime / SecondsToFill, SoupColor());
+    thing->NoteWork();
 }
 
 void Stew::Describe(TypeBuilder<Stew>& type) {

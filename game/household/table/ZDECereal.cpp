@@ -49,14 +49,18 @@ void ZDECereal::HandlePour(Object* sender, ZDSocket* socket) {
     const ZDSocketTag* tag = dho->CurrentSocketTag();
     SetWorldPosition(socket->WorldPosition() + Vec2{-0.2f, 0.3f} + (tag ? tag->offset : Vec2{}));
     dho->Sprites()->SetLocalRotation(leftPour ? 60 : -60);
-    if (!cerealParticle || !std::exchange(canRecieve, false)) return;
+    if (!cerealParticle) return;
+    dho->NoteWork();
+    if (!std::exchange(canRecieve, false)) return;
     StartParticle();
     StartRoutine(IEAddItem(bowl));
 }
 
 Routine ZDECereal::IEAddItem(Ref<ZDEBowl> target) {
     co_await Seconds(addItemDelay);
-    if (bowl && bowl == target) bowl->AddItemAndMat(cerealSprite);
+    if (!bowl || bowl != target) co_return;
+    bowl->AddItemAndMat(cerealSprite);
+    dho->NoteUse();
 }
 
 void ZDECereal::HandleReset(Object*, Vec2) {

@@ -34,6 +34,8 @@ void ZDEKetchup::Probe() {
         if (myFoodItem) break;
     }
     if (!isOverFood) return DefaultState();
+    constexpr float Squeeze = 0.8f;  // seconds
+    Draggable()->NoteWork(Squeeze);
     bool isRight = myFoodItem->WorldPositionX() < WorldPositionX();
     NewState((isRight ? offsetRight : offsetLeft) + Vec2{0, lift}, isRight ? rotRight : rotLeft);
 }

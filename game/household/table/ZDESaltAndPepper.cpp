@@ -3,6 +3,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 
 void ZDESaltAndPepper::Start() {
@@ -10,7 +11,10 @@ void ZDESaltAndPepper::Start() {
 }
 
 void ZDESaltAndPepper::OnOverSocketHold(Object*, ZDSocket* socket) {
-    if (!socket->HasTag(sock.socketTag) || socket->Count() == 0 || std::exchange(alreadyCalled, true)) return;
+    constexpr float Pinch = 0.7f;  // seconds
+    if (!socket->HasTag(sock.socketTag) || socket->Count() == 0) return;
+    Draggable()->NoteWork(Pinch);
+    if (std::exchange(alreadyCalled, true)) return;
     if (saltPepperPs) saltPepperPs->Play();
     soundAc.Play(*this, saltingorpepperingSound);
 }

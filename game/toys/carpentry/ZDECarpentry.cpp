@@ -4,6 +4,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Effects.h"
@@ -25,6 +26,7 @@ void ZDECarpentry::OnOverSocketHold(Object*, ZDSocket* sock) {
     SetWorldPosition(sock->WorldPosition() + socket.offset);
     Place().SetAngles({0, 0, socket.rotate});
     isOver = true;
+    Draggable()->NoteWork();
     if (std::exchange(alreadyCalled, true)) return;
     lastSocket = sock;
     CallLater(&ZDECarpentry::DelayingAnimation, 1);
@@ -93,6 +95,7 @@ void ZDECarpentry::AfterAnimation() {
     ThrowChips();
     if (Ref<ZDECarpentryLog> log = lastSocket ? lastSocket->Owner().Below<ZDECarpentryLog>() : nullptr)
         log->WorkingOnTheLog(tool);
+    Draggable()->NoteUse();
 }
 
 void ZDECarpentry::ThrowChips() {

@@ -4,6 +4,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
 
@@ -38,6 +39,8 @@ void ZDEPhone::OnPointerDown(Object*, Vec2) { ShowModern(atMousePosition); }
 
 void ZDEPhone::OnOverSocketHold(Object*, ZDSocket* socket) {
     if (!socket->HasTag(sock.socketTag)) return;
+    constexpr float Hello = 1;  // seconds
+    Draggable()->NoteWork(Hello);
     if (!isNotMuted) Talk(true);
     bool isRight = WorldPositionX() > socket->WorldPositionX();
     switch (type) {

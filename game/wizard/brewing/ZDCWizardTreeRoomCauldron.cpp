@@ -44,6 +44,7 @@ void ZDCWizardTreeRoomCauldron::Start() {
     using Self = ZDCWizardTreeRoomCauldron;
     cauldronSocket->OnReceivedObject.Add(this, &Self::CauldronSocket_OnReceivedObject);
     cauldronSocket->OnDraggableEnterOverMe.Add(this, &Self::CauldronSocket_OnDraggableEnterOverMe);
+    cauldronSocket->OnDraggableHoldOverMe.Add(this, &Self::CauldronSocket_OnDraggableHoldOverMe);
     cauldronSocket->OnDraggableExitOverMe.Add(this, &Self::CauldronSocket_OnDraggableExitOverMe);
     // Always, not only after a release: the key may have been out when the room was saved.
     gemstoneKeySocket->OnReceivedObject.Add(this, &Self::GemstoneKeySocket_OnReceivedObject);
@@ -157,6 +158,11 @@ void ZDCWizardTreeRoomCauldron::CauldronSocket_OnDraggableEnterOverMe(Object*, Z
     if (lastRecipe.empty() || !ZDEDataHolder::IsNamed(draggable, bowlCauldron)) return;
     if (!GetBowl(draggable)) bowlRoutines.push_back({draggable, {}});
     GetBowl(draggable)->fillRoutine = StartRoutine(BowlDelay(draggable));
+}
+
+void ZDCWizardTreeRoomCauldron::CauldronSocket_OnDraggableHoldOverMe(Object*, ZDDraggableObject* draggable, Vec2) {
+    const BowlRoutine* entry = GetBowl(draggable);
+    if (entry && entry->fillRoutine) draggable->NoteWork(SecondsToFillBowl + 0.1f);
 }
 
 // A pour goes on after the pitcher has left; only its sound ends.

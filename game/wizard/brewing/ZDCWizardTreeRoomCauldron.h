@@ -66,6 +66,7 @@ private:
     void ReadCanSpawnGemstoneKey(bool) {}  // saves tell of it, but only the socket knows
     void CauldronSocket_OnReceivedObject(Object* socket, ZDDraggableObject* draggable);
     void CauldronSocket_OnDraggableEnterOverMe(Object* socket, ZDDraggableObject* draggable, Vec2 position);
+    void CauldronSocket_OnDraggableHoldOverMe(Object* socket, ZDDraggableObject* draggable, Vec2 position);
     void CauldronSocket_OnDraggableExitOverMe(Object* socket, ZDDraggableObject* draggable, Vec2 position);
     void GemstoneKeySocket_OnRemovedObject(Object* socket, ZDDraggableObject* key);
     void GemstoneKeySocket_OnReceivedObject(Object* socket, ZDDraggableObject* key);

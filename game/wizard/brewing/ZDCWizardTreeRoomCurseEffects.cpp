@@ -33,6 +33,7 @@ void ZDCWizardTreeRoomCurseEffects::OnDestroyed() {
 void ZDCWizardTreeRoomCurseEffects::ZDSharing_OnAfterLoad() {
     for (const auto& bowl : FindNamedThings([](std::string_view text) { return text == cauldronString; })) {
         bowl->OnOverHoverEnter.AddOnce(this, &ZDCWizardTreeRoomCurseEffects::Bowl_OnOverHoverEnter);
+        bowl->OnOverHoverHold.AddOnce(this, &ZDCWizardTreeRoomCurseEffects::Bowl_OnOverHoverHold);
         bowl->OnOverHoverExit.AddOnce(this, &ZDCWizardTreeRoomCurseEffects::Bowl_OnOverHoverExit);
     }
 }
@@ -78,6 +79,11 @@ void ZDCWizardTreeRoomCurseEffects::Bowl_OnOverHoverEnter(Object* sender, ZDHove
     EffectDelay& entry = *GetEffectDelay(bowl);
     StopRoutine(entry.delayRoutine);
     entry.delayRoutine = StartRoutine(Drink(bowl, curse, region));
+}
+
+void ZDCWizardTreeRoomCurseEffects::Bowl_OnOverHoverHold(Object* sender, ZDHovering*) {
+    const EffectDelay* entry = GetEffectDelay(sender);
+    if (entry && entry->delayRoutine) entry->zdo->NoteWork();
 }
 
 void ZDCWizardTreeRoomCurseEffects::Bowl_OnOverHoverExit(Object* sender, ZDHovering*) {

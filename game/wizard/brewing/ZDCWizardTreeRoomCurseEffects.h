@@ -53,6 +53,7 @@ private:
     void ZDSharing_OnAfterLoad();
     void ZDSharing_OnBeforeSave();
     void Bowl_OnOverHoverEnter(Object* sender, ZDHovering* region);
+    void Bowl_OnOverHoverHold(Object* sender, ZDHovering* region);
     void Bowl_OnOverHoverExit(Object* sender, ZDHovering* region);
     void Character_OnBecameInvisible(Object* sender);
     void Character_onManualAddToMenu(Object* sender);

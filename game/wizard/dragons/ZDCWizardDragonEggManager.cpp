@@ -125,6 +125,8 @@ void ZDCWizardDragonEggManager::PutHammerToPos() {
 }
 
 void ZDCWizardDragonEggManager::HandleHammerHoldOverSocket(Object*, ZDDraggableObject* draggable, Vec2) {
+    constexpr float Blow = 0.5f;  // seconds
+    draggable->NoteWork(Blow);
     if (!draggable->Sprites() || std::exchange(alreadyCalled, true)) return;
     CallLater(&ZDCWizardDragonEggManager::IsEggHit, 0.3f);
     draggable->OnPointerUp.AddOnce(this, &ZDCWizardDragonEggManager::HandleHammerReleased);

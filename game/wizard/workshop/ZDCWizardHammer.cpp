@@ -40,6 +40,7 @@ void ZDCWizardHammer::SocketHold(Object* sender, ZDSocket* over) {
         hammer = tool;
         blow = StartRoutine(Animate());
     }
+    tool->NoteWork();
     if (hammer == tool) tool->SetWorldPosition(hammerPlace->WorldPosition());
 }
 
@@ -64,6 +65,7 @@ Routine ZDCWizardHammer::Animate() {
     RemoveStruck();
     blow = {};
     if (hammer && hammer->isMoving) spent.push_back(hammer);
+    if (hammer) hammer->NoteUse();
 }
 
 void ZDCWizardHammer::Strike() {

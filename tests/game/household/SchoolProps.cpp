@@ -244,7 +244,7 @@ TEST_F(SchoolProps, TheFlutePointsAtTheMouthFromEitherHand) {
     EXPECT_EQ(flute->LocalRotation(), 0);
 }
 
-TEST_F(SchoolProps, AToolThatIsLetGoInMidStrokeLeavesTheLogAndWorksAgain) {
+TEST_F(SchoolProps, AToolThatIsTakenAwayInMidStrokeLeavesTheLogAndLetGoItEndsTheStroke) {
     Ref<Transform> bench = Put<Transform>("SchoolWorkbench", {56, 1.5f});
     Ref<ZDECarpentryLog> log = Wear(Named<ZDSocket>(*bench, "Vice"), "SchoolLog")->Owner().Get<ZDECarpentryLog>();
     Ref<ZDDraggableObject> screwdriver = Named<ZDDraggableObject>(*bench, "Screwdriver");
@@ -252,16 +252,20 @@ TEST_F(SchoolProps, AToolThatIsLetGoInMidStrokeLeavesTheLogAndWorksAgain) {
 
     Vec2 finger = HoldAt(*screwdriver, {56.5f, 3.3f});
     Step(90);
-    Touch(FingerAction::Up, finger);
+    Touch(FingerAction::Move, {52, 1});
+    Step(10);
+    Touch(FingerAction::Up, {52, 1});
     Step(200);
     EXPECT_EQ(wood->sprite, log->inSocketSprite);
-    EXPECT_NEAR(screwdriver->WorldPositionX(), 56, 1);
     EXPECT_EQ(screwdriver->LocalRotation(), 0);
 
-    Carry(*screwdriver, {52, 1});
     finger = HoldAt(*screwdriver, {56.5f, 3.3f});
-    Step(150);
+    Step(90);
+    Touch(FingerAction::Up, finger);
+    Step(200);
     EXPECT_EQ(wood->sprite, log->treatedSprite);
+    EXPECT_NEAR(screwdriver->WorldPositionX(), 56, 1);
+    EXPECT_EQ(screwdriver->LocalRotation(), 0);
 
     log->WorkingOnTheLog(ZDECarpentry::Tools::hammer);
     log->WorkingOnTheLog(ZDECarpentry::Tools::handsaw);  // as from a second finger, a moment too late

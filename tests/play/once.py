@@ -1,0 +1,130 @@
+#!/usr/bin/env python3
+"""What is let go where it works, works once: once.py GAME SCENE [--every N] [ROOM...]
+
+In every room a finger brings all that acts while it is held somewhere to what it acts on: a guest's mouth, hair or clothes, a
+glass, a bowl, a plate. It lifts as it arrives. Then a bite or a sip is gone, something is poured, the brush has brushed, and
+soon nothing hangs in the air. With `--every` only each Nth thing is tried.
+"""
+import json
+
+from rooms import name, tell_faults, too_few
+
+GUESTS = [{'blueprint': 'DollWoman', 'name': 'Guest', 'number': 950, 'set': {'ZDECharacterController.addToMenu': False}},
+          {'blueprint': 'Glass', 'name': 'GuestGlass'}, {'blueprint': 'Bowl', 'name': 'GuestBowl'}, {'blueprint': 'PetFoodBowl', 'name': 'GuestPetBowl'},
+          {'blueprint': 'Plate', 'name': 'GuestPlate', 'serves': [{'blueprint': 'Food', 'name': 'GuestCake', 'kind': 'cupcake'}]}]
+MOUTH, HAIR, CLOTHES = (f'Guest/Look/Sprites/{part}' for part in ('Mouth', 'Hat', 'Outfit'))
+PLATE, BOWL, PET_BOWL, GLASS = 'GuestPlate/Top/Food', 'GuestBowl/Rim', 'GuestPetBowl/Rim', 'GuestGlass/Rim'
+# What acts, on what, and which of its numbers changes then, or which of its sounds is heard, or what the game answers anew.
+TOOLS = (
+    ('ZDEFoodItem', MOUTH, 'currentState'), ('ZDECup', MOUTH, 'scale'), ('ZDEBottle', MOUTH, 'scale'), ('ZDEBowl', MOUTH, 'scale'),
+    ('ZDEBowlFromCave', MOUTH, 'drinkingSound'), ('ZDEToothbrush', MOUTH, 'brushSound'), ('ZDESpray', MOUTH, 'spraySound'),
+    ('ZDEColor', MOUTH, 'sound'), ('ZDEHairColor', HAIR, 'effectSound'), ('ZDEShampoo', HAIR, 'bubbleSound'),
+    ('ZDEOnOverHeadFlippingObjects', HAIR, 'sound'), ('ZDEOnDragRotate', HAIR, 'sound'), ('ZDEHotelPerfume', CLOTHES, 'perfumeSound'),
+    ('ZDESaltAndPepper', PLATE, 'saltingorpepperingSound'), ('ZDEKetchup', PLATE, 'sound'),
+    ('ZDESilverware', PLATE, 'get GuestCake ZDEFoodItem currentState'), ('ZDEBottle', GLASS, 'get GuestGlass ZDECup scale'),
+    ('ZDECereal', BOWL, 'call GuestBowl ZDEBowl Count'), ('ZDEPetFood', PET_BOWL, 'call GuestPetBowl ZDEPetFoodBowl hasFood'),
+)
+READY = {
+    'ZDEFoodItem': ['set THING ZDEFoodItem isCooked true'], 'ZDECup': ['set THING ZDECup scale 1'], 'ZDEBowl': ['set THING ZDEBowl scale 1'],
+    'ZDEBottle': ['set THING ZDEBottle scale 1', 'set GuestGlass ZDECup scale 0'],
+    'ZDEBowlFromCave': ['call THING ZDECoffeeCup StartGrowingCoffee', 'step 400'],
+    'ZDEHairColor': ['call Guest ZDECharacterController ChangeHairColor "#ff00ff"'],
+    'ZDESilverware': ['set GuestCake ZDEFoodItem currentState 2'], 'ZDECereal': ['call GuestBowl ZDEBowl RemoveAll'],
+    'ZDEPetFood': ['call GuestPetBowl ZDEPetFoodBowl Reset'],
+}
+# What finds nothing there: a ladle has yet to be dipped, and a knife takes no bite.
+USELESS = {'ZDECereal': {'cerealParticle': [None]}, 'ZDESilverware': {'type': [2, 3, 4, 5, 6, 7, 8, 9]}}
+APART, LATEST = 2.5, 400                       # units; frames
+
+
+class Walk:
+    def __init__(self, play, room):
+        self.play, self.room, self.do, self.guest, self.tried = play, room, play.do, 'Guest', 0
+        self.ends = [self.do(f'room {room} {end}', 'step 2', 'room')['camera'][0] for end in (0, 1)]
+
+    def get(self, path, *what):
+        return self.play.game.ask(' '.join(['get', json.dumps(path), *what])).get('result')
+
+    def look(self, x):
+        left, right = self.ends
+        return self.do(f'room {self.room} {min(max((x - left) / max(right - left, 0.01), 0), 1)}', 'step 2', 'room')['camera'][0]
+
+    def put(self, thing, x):
+        self.do(f'set {thing} ZDDraggableObject startXPos {x}', f'set {thing} ZDDraggableObject startYPos 0.4',
+                f'call {thing} ZDDraggableObject ResetToInitialPosition false')
+
+    def tools(self):
+        for thing in self.play.props(self.room):
+            parts = self.get(thing['path']) if thing['carried'] else None
+            yield from ((thing, *tool) for tool in TOOLS if parts and tool[0] in parts['components'] and self.acts(thing, *tool[:2]))
+
+    def acts(self, thing, tool, goal):
+        """Bones are for dogs, and so is some shampoo."""
+        kind = self.get(goal, 'ZDHovering', 'hoverTag') or self.get(goal, 'ZDSocket', 'socketTag')
+        tags, own = self.get(thing['path'], 'ZDDraggableObject'), self.get(thing['path'], tool)
+        fits = [tag['hoverTag'] for tag in tags['hoverTags']] + [tag['socketTag'] for tag in tags['socketTags']]
+        return kind in fits and not any(own[field] in values for field, values in USELESS.get(tool, {}).items())
+
+    def signs(self, called, tool, sign):
+        """Of all that are called so: it may be in a hand by now."""
+        if ' ' in sign:
+            return [str(self.do(sign))]
+        return sorted(str(self.get(each['path'], tool, sign)) for each in self.play.named(called))
+
+    def take(self, thing):
+        """How far its working end is from the finger. None: a finger does not get it."""
+        reach = self.play.game.ask(f'reach {thing["path"]}').get('result')
+        if not reach or not reach['at']:
+            return None
+        x, y = reach['at']
+        self.do(f'touch 0 down world {x} {y}', 'step 2', f'touch 0 move world {x} {y + 0.6}', 'step 12')
+        held = self.do('held')
+        is_full = held and self.play.game.ask(f'call {json.dumps(held[0]["path"])} ZDESilverware isEmpty').get('result') is False     # from a dish on the way
+        if not held or name(held[0]) != name(thing) or is_full:
+            self.do('touch 0 up', 'step 60')
+            return None
+        physics, place = self.get(held[0]['path'], 'ZDPhysics'), self.get(held[0]['path'])['position']
+        end = physics['boxOffset'] if physics['sweepType'] == 'UseCustom' else [x - place[0], y + 0.6 - place[1]]
+        return [place[0] + end[0] - x, place[1] + end[1] - y - 0.6]
+
+    def faults(self, thing, tool, goal, sign):
+        middle = self.look(thing['at'][0])
+        guest, is_left = goal.partition('/')[0], thing['at'][0] < middle
+        if guest != self.guest:                # else she stands before it
+            self.put(self.guest, max(self.ends, key=lambda end: abs(end - thing['at'][0])))
+            self.guest = guest
+        self.put(guest, thing['at'][0] + (APART if is_left else -APART))
+        self.do('call Guest ZDECharacterController removeShampooPS', 'step 60')
+        for line in READY.get(tool, ()):
+            self.play.game.ask(line.replace('THING', json.dumps(thing['path'])))
+        self.play.game.ask(f'listen {json.dumps(thing["path"])} {tool}')
+        before = self.signs(name(thing), tool, sign)
+        if not (away := self.take(thing)):
+            return
+        self.tried += 1
+        x, y = (a - b for a, b in zip(self.get(goal)['position'], away))
+        heard = set()
+        self.do('events', f'touch 0 move world {x} {y}', f'touch 0 up world {x} {y}')
+        for _ in range(0, LATEST, 40):
+            heard |= {*self.do('watch 40')['sounds']}
+        after = self.signs(name(thing), tool, sign)
+        if after == before and not heard & {*before} and not self.do('events'):      # what is eaten up is whole again at once
+            yield f'{thing["path"]} let go at {goal}: {sign} is {before}, and one hears {heard}'
+        if self.do('held') or any(self.get(each['path'], 'ZDDraggableObject isMoving') for each in self.play.named(name(thing))):
+            yield f'{thing["path"]} let go at {goal} hangs there'
+        for each in list(self.play.named(name(thing))):        # else it lies before the next one
+            self.play.game.ask(f'call {json.dumps(each["path"])} ZDDraggableObject ResetToInitialPosition true')
+
+
+def faults(play, room, every):
+    walk = Walk(play, room)
+    tools = [*walk.tools()][::every]
+    for tool in tools:
+        yield from walk.faults(*tool)
+    if len(tools) > 3:                         # one alone may be full of something else
+        yield from too_few(room, walk.tried, len(tools))
+    print(f'{room}: {walk.tried} of {len(tools)} things', flush=True)
+
+
+if __name__ == '__main__':
+    tell_faults(faults, *GUESTS)
