@@ -10,7 +10,8 @@ import sys
 import tempfile
 from concurrent.futures import ThreadPoolExecutor
 
-BASES = ('shared/things/Room.json', 'shared/things/Carried.json', 'shared/things/Tapped.json', 'interface/arrows/Arrow.json')
+BASES = ('shared/things/Room.json', 'shared/things/Carried.json', 'shared/things/Tapped.json', 'interface/arrows/Arrow.json',
+         'managers/TagCatalogue.json')
 
 # The file, what stands in it, what is put instead, and the place and words of the complaint.
 CASES = [
@@ -18,6 +19,7 @@ CASES = [
     ('Hall', '[["#Key"]]', '[["#Kay"]]', 'Hall.json:12', 'nothing has this identifier'),
     ('Hall', '"#Hatch"', '"#Sign"', 'Hall.json:17', 'Hall/Fixed/Sign has this ID too'),
     ('Lemon', 'Plate', 'Plaet', 'Lemon.json:2', 'tag Food\\Plaet; one has Food\\Plate'),
+    ('Hall', '{"socketTag": ["Food\\\\Plate"]}', '{"socketTag": ["Miscs\\\\TrashCna"]}', 'Hall.json:5', 'code knows Miscs\\TrashCan'),
     ('Hall', 'CharLeftHand', 'CharLeftFoot', 'Hall.json:5', 'no built-in tag'),
     ('Hall', '"Cellar"', '"Celar"', 'Hall.json:1', 'no room "Celar"'),
     ('HouseRooms', '"Hall"', '"Hell"', 'House.json:3', 'no room "Hell"'),

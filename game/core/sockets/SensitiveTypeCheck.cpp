@@ -1,13 +1,16 @@
-// The content check of socket and hover tags. There is no list of them, and a thing may name a socket that is not
-// built yet. So a tag counts as misspelt when only things or only sockets have it, and the other side has one that
-// is a slip of the finger away.
+// The content check of socket and hover tags. The catalogue lists only those that code knows, and a thing may name a
+// socket that is not built yet. So a tag counts as misspelt when one that code knows is a slip of the finger away; or
+// when only things or only sockets have it, and the other side has such a neighbour.
 #include <algorithm>
 #include <cctype>
 #include <map>
+#include <set>
 #include "engine/content/ContentCheck.h"
 #include "engine/core/Type.h"
+#include "engine/scene/Assets.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/SensitiveType.h"
+#include "game/core/sockets/ZDTagsDefinitions.h"
 
 namespace {
 using TagPlaces = std::map<std::string, JsonValue>;  // where each tag was first seen
@@ -28,16 +31,30 @@ bool IsSlipApart(std::string a, std::string b) {
     return (a.size() <= 1 && b.size() <= 1) || (a.size() == 2 && b == std::string{a[1], a[0]});
 }
 
-template <class BuiltIn> bool IsUnknownIn(const std::string& category, const std::string& tag) {
-    auto isTag = [&](const Type::Choice& choice) { return tag == category + choice.name; };
-    return tag.starts_with(category) && std::ranges::none_of(TypeOf<BuiltIn>().choices, isTag);
-}
+/// The types that code knows.
+struct Catalogue {
+    std::set<std::string> tags, closedCategories;
+
+    Catalogue() {
+        const auto asset = Assets::Load<ZDTagsDefinitions>("TagCatalogue");
+        for (const auto& categories : {asset->categories, asset->GetDefault()})
+            for (const TagCategory& category : categories) {
+                if (!category.editable) closedCategories.insert(category.name);
+                for (const SensitiveType& type : category.socketTypes) tags.insert(category.name + "\\" + type.name);
+            }
+    }
+};
 
 void CheckTag(SensitiveType& tag, ContentCheck& check) {
+    static const Catalogue known;
     if (tag.name.empty()) return;
-    if (IsUnknownIn<DefaultSocketTags>("Default\\", tag.name) ||
-        IsUnknownIn<DefaultHoverTags>("DefaultHover\\", tag.name))
-        return check.Report(check.CurrentPlace(), "there is no built-in tag " + tag.name);
+    if (!known.tags.contains(tag.name)) {
+        if (known.closedCategories.contains(tag.name.substr(0, tag.name.find('\\'))))
+            return check.Report(check.CurrentPlace(), "there is no built-in tag " + tag.name);
+        for (const std::string& other : known.tags)
+            if (IsSlipApart(tag.name, other))
+                return check.Report(check.CurrentPlace(), "there is no tag " + tag.name + "; code knows " + other);
+    }
     bool isOfThing = dynamic_cast<ZDDraggableObject*>(&check.Current());
     (isOfThing ? tagsOfThings : tagsOfSockets).try_emplace(tag.name, check.CurrentPlace());
 }

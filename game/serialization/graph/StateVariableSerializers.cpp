@@ -22,6 +22,20 @@ static int32_t NumberOf(const ObjectVariable& variable) {
 }
 static int32_t NumberOf(const SceneObjectVariable& variable) { return NumberOn(variable.value); }
 
+template <class Variable> static std::vector<Variable>& VariablesOf(StateMachine& machine) {
+    if constexpr (std::is_same_v<Variable, ObjectVariable>) return machine.variables.objects;
+    else return machine.variables.sceneObjects;
+}
+
+/// Of the object that a variable waits for: rooms are compared and written anew before all objects are there.
+template <class Variable> static int32_t AwaitedNumber(const Variable& variable) {
+    for (const PendingVariable& pending : pendingVariables<Variable>)
+        if (pending.machine && pending.name == variable.name)
+            for (const Variable& each : VariablesOf<Variable>(*pending.machine))
+                if (&each == &variable) return pending.number;
+    return 0;
+}
+
 template <class Variable> class VariableSerializer : public DataSerializer {
 public:
     using DataSerializer::DataSerializer;
@@ -29,7 +43,8 @@ public:
     void Write(const void* value, SerializerOutput& output, IReferenceWriter* references) const override {
         const auto& variable = *static_cast<const Variable*>(value);
         plain->Write(value, output, references);
-        output.WriteInt(variable.name.starts_with("R_") ? NumberOf(variable) : 0);
+        const bool isBoundAgain = variable.name.starts_with("R_");
+        output.WriteInt(!isBoundAgain ? 0 : variable.value ? NumberOf(variable) : AwaitedNumber(variable));
     }
 
     void Read(void* value, SerializerInput& input, IReferenceReader* references) const override {
@@ -57,13 +72,11 @@ private:
 };
 
 /// Calls `bind(variable, object)` for each one whose object is there.
-template <class Variable, class F>
-static void AssignVariables(const IdentifierDictionary& identifiers,
-                            std::vector<Variable> engine::StateVariables::*list, F bind) {
+template <class Variable, class F> static void AssignVariables(const IdentifierDictionary& identifiers, F bind) {
     for (const PendingVariable& pending : std::exchange(pendingVariables<Variable>, {})) {
         auto found = identifiers.find(pending.number);
         if (!pending.machine || found == identifiers.end() || !found->second) continue;
-        auto& variables = pending.machine->variables.*list;
+        auto& variables = VariablesOf<Variable>(*pending.machine);
         auto variable = std::ranges::find(variables, pending.name, &Variable::name);
         if (variable != variables.end()) bind(*variable, found->second->Owner());
     }
@@ -80,7 +93,7 @@ static bool IsOrDerivesFrom(const Type& type, const std::string& name) {
 }
 
 void FsmObjectSerialization::AssignAllComponents(const IdentifierDictionary& identifiers) {
-    AssignVariables(identifiers, &engine::StateVariables::objects, [](ObjectVariable& variable, SceneObject& object) {
+    AssignVariables<ObjectVariable>(identifiers, [](ObjectVariable& variable, SceneObject& object) {
         auto isMeant = [&](Component* component) { return IsOrDerivesFrom(TypeOf(*component), variable.type); };
         auto found = std::ranges::find_if(object.Components(), isMeant);
         variable.value = found != object.Components().end() ? *found : nullptr;
@@ -92,6 +105,6 @@ std::shared_ptr<DataSerializer> FsmSceneObjectSerialization::Make(const DataType
 }
 
 void FsmSceneObjectSerialization::AssignAllSceneObjects(const IdentifierDictionary& identifiers) {
-    AssignVariables(identifiers, &engine::StateVariables::sceneObjects,
-                    [](SceneObjectVariable& variable, SceneObject& object) { variable.value = &object; });
+    AssignVariables<SceneObjectVariable>(
+        identifiers, [](SceneObjectVariable& variable, SceneObject& object) { variable.value = &object; });
 }

@@ -2,7 +2,6 @@
 #include <thread>
 #include "engine/device/Device.h"
 #include "engine/device/LockFile.h"
-#include "engine/device/json/Json.h"
 #include "engine/physics/EdgeCollider.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/scene/Assets.h"
@@ -395,23 +394,16 @@ TEST_F(SaveAndLoad, ASaveWaitsForTheLock) {
     EXPECT_TRUE(Files::FileExists(folder + "North/Hall.roominfo"));
 }
 
-TEST_F(SaveAndLoad, ASharedRoomIsOneForAllGamesAndMayAskToBeReadAfterEachPause) {
-    auto share = [] {
-        for (const char* flag : {"_sharedRoom", "_forceLoad"})
-            Json::ReadOver(std::string("{\"") + flag + "\": true}", *The("Yard").Get<ZDRoom>());
-    };
-    share();
-    Put("Stone", 105);
+TEST_F(SaveAndLoad, ASharedRoomIsOneForAllGamesAndIsReadAfterEachPause) {
+    Put("Stone", 150);
     sharing.Save();
-    EXPECT_TRUE(Files::FileExists(folder + "Yard.roominfo"));
-    Start("South", 1);
-    share();
-    FrameLoop::Step(10);
-    EXPECT_EQ(X("Stone"), 105);
+    EXPECT_TRUE(Files::FileExists(folder + "Lobby.roominfo"));
+    Start("South");
+    EXPECT_EQ(X("Stone"), 150);
     Ref<SceneObject> stone = &The("Stone");
     Pause(), Resume();
     EXPECT_FALSE(stone);
-    EXPECT_EQ(X("Stone"), 105);
+    EXPECT_EQ(X("Stone"), 150);
 }
 
 TEST_F(SaveAndLoad, AnAppThatIsCalledToTheFrontForgetsItsLastRoom) {
