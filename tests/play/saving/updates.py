@@ -36,7 +36,7 @@ ODDITY = 'HomeLiving.json', '"saved": [', '"saved": [{"blueprint": "Carried", "n
 
 # What a child has done, what changes then, and what is otherwise afterwards. All else is as it was left, there and back.
 POINTS = {
-    'on a trip': {'lines': ['pause', 'resume', 'settle', 'scene 2_Village', 'settle', 'step 10', 'call Sam ZDShareItem UpdateCurrentGame'], 'changes': [SOFA]},
+    'on a trip': {'lines': ['room Living 0.5', 'step 10', 'pause', 'resume', 'settle', 'scene 2_Village', 'settle', 'step 10', 'call Sam ZDShareItem UpdateCurrentGame'], 'changes': [SOFA]},
     'built asleep': {'scene': '4_Fairy', 'lines': ['room KidsRoom 0', 'step 10', 'carry GoldenCradle/Pillow/Poppy to 440 0.6'],
                      'changes': [('FairyKidsRoom.json', '"name": "GoldenCradle"', '"name": "SilverCradle"')]},
     'two of one name': {'lines': ['room Living 0.5', 'step 10', 'carry Sam to 112 0.5'], 'changes': [SOFA]},
