@@ -39,7 +39,7 @@ class Walk(Play):
     def __init__(self, program, scene, root, options=()):
         if scene != 'Home':                    # its dolls then wait on the shelf of the others
             home = Play(program, 'Home', root)
-            home.do('pause')
+            home.do('room Living', 'pause')        # a child who has only seen the title leaves nothing behind
             home.stop()
         guests = os.path.join(root, 'guests')
         os.mkdir(guests)
