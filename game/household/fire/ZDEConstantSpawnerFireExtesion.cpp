@@ -6,6 +6,7 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDConstantSpawner.h"
+#include "game/household/fire/ZDEFire.h"
 #include "game/household/museum/ZDECookHam.h"
 #include "game/kit/Objects.h"
 
@@ -14,15 +15,16 @@ void ZDEConstantSpawnerFireExtesion::Start() {
 }
 
 void ZDEConstantSpawnerFireExtesion::HandleDraggable(Object*, ZDDraggableObject* spawned) {
-    if (!needsFire || !fire.IsAssigned()) return;
-    Transform& flames = fire.Target()->Place();
-    // A fire that still burns under the spit stays there: the roast hands it back when it is out.
-    if (!flames.Owner().Above<ZDECookHam>()) {
-        flames.SetParent(&spawned->Sprites()->Place());
-        flames.SetPosition({0, 0, -9});
+    if (!needsFire) return;
+    // A fire that still burns under the spit stays there: the roast hands it back when it is out. While somebody keeps
+    // the first plank, that keeps its fire, too: another plank comes with its own.
+    Ref<SceneObject> flames = spawned->Owner().Below<ZDEFire>(Inactive::Include) ? nullptr : fire.Target();
+    if (flames && !flames->Above<ZDECookHam>()) {
+        flames->Place().SetParent(&spawned->Sprites()->Place());
+        flames->Place().SetPosition({0, 0, -9});
     }
     Kit::EachBelow<BoxCollider>(&spawned->Owner(), Inactive::Skip, [](BoxCollider& box) { box.SetEnabled(true); });
-    if (Ref<ZDSocket> socket = Owner().Below<ZDSocket>()) socket->DiscardAll();
+    if (Ref<ZDSocket> socket = spawned->Owner().Below<ZDSocket>()) socket->DiscardAll();
 }
 
 void ZDEConstantSpawnerFireExtesion::Describe(TypeBuilder<ZDEConstantSpawnerFireExtesion>& type) {
