@@ -70,7 +70,7 @@ bool ZDDraggableObject::ActOnce(Vec2 pos, int finger) {
 bool ZDDraggableObject::GoOnWorking(Vec2 pos, int finger) {
     Log::Try([&] { PointerHold(pos, finger, FirstHeldOrder); });
     const HoveringData* over = IsHeld() && currentSensitive ? currentSensitive->GetHoverData(this) : nullptr;
-    return IsHeld() && lastWork >= Clock::Frame() && isAtWork && !(over && over->wasUsed);
+    return IsHeld() && lastWork >= Clock::Frame() && isAtWork && !(over && over->wasUsed) && !IsKeptBySocket();
 }
 
 // As if the finger still rested there. The next one can take it at once.

@@ -22,7 +22,7 @@
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/kit/Objects.h"
 
-static constexpr float SecondsToOpen = 0.4f;
+static constexpr float SecondsToOpen = 0.4f, MostSecondsToOpen = 1.2f;  // a socket takes a thing before that
 
 void ShutDoor::Start() {
     if (Fill(front)) ZDCameraManager::Instance()->onPointerUp.Add(this, &ShutDoor::HandleFinger);
@@ -49,27 +49,29 @@ void ShutDoor::HandleFinger(Vec2 position) {
         auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
         if (!thing || !thing->isMoving) continue;
         const Finger* finger = Fingers::Find(cameras->FingerOn(thing));
-        if (finger && finger->phase == FingerPhase::Ended && HasRoomFor(*thing, position)) {
+        const bool isLetGo = finger && finger->phase == FingerPhase::Ended;
+        if (const float wait = isLetGo ? SecondsUntilRoomFor(*thing, position) : 0) {
             Knock(position);
-            thing->WaitWhenLetGo(SecondsToOpen);
+            thing->WaitWhenLetGo(wait);
         } else {
             StartRoutine(Answer(thing, position));
         }
     }
 }
 
-/// What a child brings there goes in. A doll stays before a curtain.
-bool ShutDoor::HasRoomFor(ZDDraggableObject& thing, Vec2 position) const {
-    if (thing.IsWantedBelow() || RightPlace::IsDollOrPet(thing)) return false;
-    if (inside && inside->Below<ZDPlacementCollider>(Inactive::Include)) return true;
+/// What a child brings there goes in. A doll stays before a curtain. None: 0.
+float ShutDoor::SecondsUntilRoomFor(ZDDraggableObject& thing, Vec2 position) const {
+    if (thing.IsWantedBelow() || RightPlace::IsDollOrPet(thing)) return 0;
+    if (inside && inside->Below<ZDPlacementCollider>(Inactive::Include)) return SecondsToOpen;
     std::vector<Ref<ZDSocket>> places;
     if (inside) inside->AllBelow(places, Inactive::Include);
-    for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(position, true, 0))
+    for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(position, false, 0))
         if (auto* socket = dynamic_cast<ZDSocket*>(region.Get())) places.push_back(socket);
-    return std::ranges::any_of(places, [&](const Ref<ZDSocket>& place) {
+    const bool hasRoom = std::ranges::any_of(places, [&](const Ref<ZDSocket>& place) {
         const ZDSocketTag* tag = thing.ContainsSocketTag(place->socketTag);
         return tag && !tag->onlyDetectHover;
     });
+    return hasRoom ? MostSecondsToOpen : 0;
 }
 
 void ShutDoor::Knock(Vec2 position) {

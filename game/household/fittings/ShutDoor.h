@@ -19,7 +19,7 @@ private:
 
     bool IsShut() const;
     void HandleFinger(Vec2 position);
-    bool HasRoomFor(ZDDraggableObject& thing, Vec2 position) const;
+    float SecondsUntilRoomFor(ZDDraggableObject& thing, Vec2 position) const;
     void Knock(Vec2 position);
     Routine Answer(Ref<ZDDraggableObject> thing, Vec2 position);
 
