@@ -10,7 +10,8 @@
 #include "game/kit/Sounds.h"
 
 void ZDEColor::OnOverHoverHold(Object*, ZDHovering* hover) {
-    if (lingering.IsEnough(*hover, Draggable()->WorldPosition())) Paint(hover);
+    constexpr float Long = 5;  // seconds, which pass at once for what is let go there
+    if (Draggable()->TimeHoverSocket() > Long || lingering.IsEnough(*hover, Draggable()->WorldPosition())) Paint(hover);
 }
 
 void ZDEColor::OnOverHoverUp(Object*, ZDHovering* hover) { Paint(hover); }
@@ -18,6 +19,7 @@ void ZDEColor::OnOverHoverUp(Object*, ZDHovering* hover) { Paint(hover); }
 void ZDEColor::Paint(ZDHovering* hover) {
     Ref<ZDECharacterController> doll = hover->Owner().Above<ZDECharacterController>();
     if (!doll || hover->hoverTag != socket.hoverTag) return;
+    Draggable()->NoteUse();  // also in a colour that is there already
     auto differs = [this](const SpriteRenderer* part) { return part && !Kit::IsSameColor(part->color, color); };
 
     if (component == Component::Lipstick) {
@@ -31,7 +33,6 @@ void ZDEColor::Paint(ZDHovering* hover) {
         doll->DyeHair(color);
     }
     Kit::PlaySound(sound);
-    Draggable()->NoteUse();
 }
 
 void Describe(TypeBuilder<ZDEColor::Component>& type) {

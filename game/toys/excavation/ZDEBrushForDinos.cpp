@@ -34,9 +34,11 @@ Ref<ZDEDinoBones> ZDEBrushForDinos::BoneUnderBristles() const {
 }
 
 void ZDEBrushForDinos::OnPointerHold(Object*, Vec2) {
+    constexpr float Once = 0.1f;  // seconds for the bone to show its first stroke
     Ref<ZDEDinoBones> bone = BoneUnderBristles();
     if (!bone) return Rest();
     if (bone->hasBeenWashed) return StopBrushing();
+    Draggable()->NoteWork(animSpeed + Once);
     if (hasBeenCalled) return;
     hasBeenCalled = true;
     Kit::RestartEffect(Owner().Below<ZDEInstantiateParticleSystem>());
