@@ -10,7 +10,9 @@
 #include "game/kit/Sounds.h"
 
 void ZDEColor::OnOverHoverHold(Object*, ZDHovering* hover) {
-    if (lingering.IsEnough(*hover, Draggable()->WorldPosition())) Paint(hover);
+    constexpr float Ample = 3;  // seconds; what is let go there counts as held for longer
+    if (lingering.IsEnough(*hover, Draggable()->WorldPosition()) || Draggable()->TimeHoverSocket() > Ample)
+        Paint(hover);
 }
 
 void ZDEColor::OnOverHoverUp(Object*, ZDHovering* hover) { Paint(hover); }
