@@ -117,6 +117,7 @@ void Falling::PassBy(ZDDraggableObject& thing, Collider& surface) {
 }
 
 bool Falling::PassBetween(ZDDraggableObject& thing, float start, float end, ZDDraggableObject& over) {
+    constexpr float Depth = 0.1f;  // so deep the other may stick in what it stands on
     if (end <= 0 || start <= end) return false;
     std::array<RayHit, 128> hits;
     LayerMask surfaces = LayerMask::Of(PhysicsLayer::L_FLOOR) | LayerMask::Of(PhysicsLayer::L_SHELF) |
@@ -127,7 +128,7 @@ bool Falling::PassBetween(ZDDraggableObject& thing, float start, float end, ZDDr
     auto lowest = std::ranges::min_element(all, {}, [](const RayHit& hit) { return hit.collider->Bounds().Min().y; });
     for (const RayHit& hit : all) {
         Collider& collider = *hit.collider;
-        if (hit.point.y - 0.05f < end || collider.Place().WorldPosition().y < 0 || &hit == &*lowest) continue;
+        if (hit.point.y - Depth < end || collider.Place().WorldPosition().y < 0 || &hit == &*lowest) continue;
         if (collider.Kind() != ColliderKind::Edge && collider.Kind() != ColliderKind::Box) continue;
         Ref<ZDPlacementCollider> surface = collider.Owner().Get<ZDPlacementCollider>();
         if (!surface ||

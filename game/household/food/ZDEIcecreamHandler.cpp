@@ -19,6 +19,7 @@
 #include "game/kit/Sounds.h"
 
 static const ContentName<ZDEIcecreamHandler> IceCreamSpoon("spoon_icecream");
+static constexpr float SecondsToTurn = 0.5f;
 
 void ZDEIcecreamHandler::Start() {
     if (!Fill(_draggable) || !FillFromCildren(_scoopHover) || !coneFoodItem || !scoopsIcecreamFoodItem ||
@@ -102,13 +103,14 @@ void ZDEIcecreamHandler::HandleSpoon(Object*, ZDDraggableObject* draggable, Vec2
     spoon->ClearTip();
     Kit::PlaySoundAt(*this, putScoopOnCone, 0.5f);
     TaggedRoutines::Run(*this, "flip", YFlipSpoon(spoon->Owner().Below<SpriteRenderer>()));
+    draggable->WaitWhenLetGo(SecondsToTurn);  // put down upside down, it would turn back to behind the cone
 }
 
 Routine ZDEIcecreamHandler::YFlipSpoon(Ref<SpriteRenderer> spoon) {
     UnflipSpoon();
     flippedSpoon = spoon;
     if (spoon) spoon->flipY = true;
-    co_await Seconds(0.5f);
+    co_await Seconds(SecondsToTurn);
     UnflipSpoon();
 }
 
