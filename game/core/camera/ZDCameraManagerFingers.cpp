@@ -263,6 +263,7 @@ void ZDCameraManager::SetDraggable(int pointerId, ZDDraggableObject* toSet) {
     inputsWithObjects[pointerId] = {next.Get(), position};
     if (next) next->PointerDown(position, pointerId);
     if (next) next->Lift(position);
+    if (next) next->cameByItself = true;  // it lay nowhere
 }
 
 void ZDCameraManager::SetDraggable(IInput* current, ZDDraggableObject* toSet, Vec2 position) {

@@ -163,6 +163,7 @@ void ZDDraggableObject::LeaveIfUnused() {
 
 void ZDDraggableObject::Release(Vec2 pos) {
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
+    if (Ground::IsWhereItLay(*this, pos)) SetWorldPosition(startPositionWhenPointerIsDown);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
     if (surface && isSaving) StandOn(*surface);
