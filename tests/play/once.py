@@ -2,7 +2,7 @@
 """What is let go where it works, works once: once.py GAME SCENE [--every N] [ROOM...]
 
 In every room a finger brings all that acts while it is held somewhere to what it acts on: a guest's mouth, hair or clothes, a
-glass, a bowl, a plate. It lifts as it arrives. Then a bite or a sip is gone, something is poured, the brush has brushed, and
+glass, a bowl, a plate, a window. It lifts as it arrives. Then a bite or a sip is gone, something is poured, the brush has brushed, and
 soon nothing hangs in the air. With `--every` only each Nth thing is tried.
 """
 import json
@@ -11,16 +11,18 @@ from rooms import name, tell_faults, too_few
 
 GUESTS = [{'blueprint': 'DollWoman', 'name': 'Guest', 'number': 950, 'set': {'ZDECharacterController.addToMenu': False}},
           {'blueprint': 'Glass', 'name': 'GuestGlass'}, {'blueprint': 'Bowl', 'name': 'GuestBowl'}, {'blueprint': 'PetFoodBowl', 'name': 'GuestPetBowl'},
+          {'blueprint': 'Carried', 'name': 'GuestPane', 'picture': 'cleaning-grime', 'set': {'Look/Sprites:children': [{'blueprint': 'GrimyPane', 'name': 'Pane'}]}},
           {'blueprint': 'Plate', 'name': 'GuestPlate', 'serves': [{'blueprint': 'Food', 'name': 'GuestCake', 'kind': 'cupcake'}]}]
 MOUTH, HAIR, CLOTHES = (f'Guest/Look/Sprites/{part}' for part in ('Mouth', 'Hat', 'Outfit'))
 PLATE, BOWL, PET_BOWL, GLASS = 'GuestPlate/Top/Food', 'GuestBowl/Rim', 'GuestPetBowl/Rim', 'GuestGlass/Rim'
+PANE = 'GuestPane/Look/Sprites/Pane'
 # What acts, on what, and which of its numbers changes then, or which of its sounds is heard, or what the game answers anew.
 TOOLS = (
     ('ZDEFoodItem', MOUTH, 'currentState'), ('ZDECup', MOUTH, 'scale'), ('ZDEBottle', MOUTH, 'scale'), ('ZDEBowl', MOUTH, 'scale'),
     ('ZDEBowlFromCave', MOUTH, 'drinkingSound'), ('ZDEToothbrush', MOUTH, 'brushSound'), ('ZDESpray', MOUTH, 'spraySound'),
     ('ZDEColor', MOUTH, 'sound'), ('ZDEHairColor', HAIR, 'effectSound'), ('ZDEShampoo', HAIR, 'bubbleSound'),
     ('ZDEOnOverHeadFlippingObjects', HAIR, 'sound'), ('ZDEOnDragRotate', HAIR, 'sound'), ('ZDEHotelPerfume', CLOTHES, 'perfumeSound'),
-    ('ZDESaltAndPepper', PLATE, 'saltingorpepperingSound'), ('ZDEKetchup', PLATE, 'sound'),
+    ('ZDEWindowCleaner', PANE, 'spraySound'), ('ZDESaltAndPepper', PLATE, 'saltingorpepperingSound'), ('ZDEKetchup', PLATE, 'sound'),
     ('ZDESilverware', PLATE, 'get GuestCake ZDEFoodItem currentState'), ('ZDEBottle', GLASS, 'get GuestGlass ZDECup scale'),
     ('ZDECereal', BOWL, 'call GuestBowl ZDEBowl Count'), ('ZDEPetFood', PET_BOWL, 'call GuestPetBowl ZDEPetFoodBowl hasFood'),
 )

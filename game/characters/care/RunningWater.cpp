@@ -52,6 +52,8 @@ bool RunningWater::Runs() const {
 
 void RunningWater::HandleHold(Object*, Vec2) {
     constexpr float FallsOn = 1;  // past the plants
+    constexpr float Drink = 1;
+    if (auto carried = Owner().Get<ZDDraggableObject>(); carried->SocketBelow()) carried->NoteWork(Drink);  // a plant
     const ZDPhysics& physics = *Owner().Get<ZDPhysics>();
     Ref<ZDBehaviour> head =
         HeadIn(WorldPosition() + physics.boxOffset - Vec2{0, FallsOn / 2}, physics.boxSize + Vec2{0, FallsOn});

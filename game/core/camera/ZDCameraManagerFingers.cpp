@@ -96,7 +96,8 @@ void ZDCameraManager::HandlePointerDown(Vec2 position, int fingerId) {
         Release(fingerId, stale->second.LastPosition);
 
     onPointerDown.Raise(position);
-    if (Fingers::IsOverInterface(fingerId) || !ZDGameManager::Instance()->GameStarted) return;
+    const bool hasTaken = inputsWithObjects.contains(fingerId);  // what was still at work, or what a button has given
+    if (hasTaken || Fingers::IsOverInterface(fingerId) || !ZDGameManager::Instance()->GameStarted) return;
 
     Ref<IInput> picked = GetObjectAtPosition(position, interactiveLayer);
     if (Ref<IInput> held = ThingOfAnother(fingerId, position, picked)) {
@@ -263,6 +264,7 @@ void ZDCameraManager::SetDraggable(int pointerId, ZDDraggableObject* toSet) {
     inputsWithObjects[pointerId] = {next.Get(), position};
     if (next) next->PointerDown(position, pointerId);
     if (next) next->Lift(position);
+    if (next) next->cameByItself = true;  // it lay nowhere
 }
 
 void ZDCameraManager::SetDraggable(IInput* current, ZDDraggableObject* toSet, Vec2 position) {

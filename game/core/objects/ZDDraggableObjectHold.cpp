@@ -22,6 +22,7 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/objects/ZDTurn.h"
+#include "game/core/resting/Ground.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
@@ -106,6 +107,7 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     IgnoreTriggerWhenNotDroppedOnGround = false;
     const Vec2 finger = startPositionWhenPointerIsDown - pointerOffset;
     const Vec2 grip = Sprites()->AtFullSize([&] { return Sprites()->WorldToLocal(finger); });
+    takenFrom = HoldingSocket();
     if (_currentSocketParent) {
         Sprites()->SetLocalRotation(defaultRotation);
         _currentSocketParent->Remove(this);
@@ -234,6 +236,9 @@ Vec2 ZDDraggableObject::FollowFinger(Vec2 pos, int finger) {
 }
 
 ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
+    const bool isBack = Ground::IsWhereItLay(*this, pos);
+    taker = isBack && takenFrom ? RightPlace::BackInto(*takenFrom, *this, pos) : nullptr;
+    if (taker) return {taker, taker, nullptr, nullptr};
     Ref<ISensitive> region = Physics()->GetSensitiveUnderMe(this, pos, false, 0.15f);
     LentList<Ref<IRequireOrderAndLayerUpdate>> inputs;
     Physics()->IsOverIInputs(*inputs, pos);
@@ -260,10 +265,12 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     // What it is used on, such as a mouth, only notices it. Let go there it goes to who is there all the same.
     auto* socket = dynamic_cast<ZDSocket*>(region.Get());
     const bool isUsed = region && (!socket || ContainsSocketTag(socket->socketTag)->onlyDetectHover);
+    if (isBack && !takenFrom && !isUsed) return {nullptr, nullptr, nullptr, input};  // nothing else gets it
     // A comb works on all hair that it is held to, but at a mouth only a bite tells: the plate may be empty.
     const HoveringData* bites = isUsed && !socket ? region->GetHoverData(this) : nullptr;
     const bool wasUsed = isUsed && (socket || (bites && bites->wasUsed));
-    taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, wasUsed ? region.Get() : nullptr);
+    if (!isBack || takenFrom)
+        taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, wasUsed ? region.Get() : nullptr);
     if (taker && !isUsed) return {taker, taker, nullptr, nullptr};
     return {region, socket, dynamic_cast<ZDHovering*>(region.Get()), input};
 }

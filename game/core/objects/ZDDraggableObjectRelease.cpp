@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Fingers.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
@@ -18,6 +19,7 @@
 #include "game/core/resting/Falling.h"
 #include "game/core/resting/Ground.h"
 #include "game/core/resting/RollingAside.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
@@ -73,7 +75,7 @@ bool ZDDraggableObject::GoOnWorking(Vec2 pos, int finger) {
     return IsHeld() && lastWork >= Clock::Frame() && isAtWork && !(over && over->wasUsed) && !IsKeptBySocket();
 }
 
-// As if the finger still rested there. The next one can take it at once.
+// As if the finger still rested there. The next one that presses it has it at once.
 void ZDDraggableObject::StayAtWork(Vec2 pos) {
     ZDCameraManager::Instance()->onPointerDown.AddOnce(this, &ZDDraggableObject::EndWorkAt);
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDDraggableObject::EndWorkBeforeSave);
@@ -90,7 +92,20 @@ Routine ZDDraggableObject::YWork(Vec2 pos) {
 }
 
 void ZDDraggableObject::EndWorkAt(Vec2 press) {
-    if (workRoutine && SpriteBounds().Contains(press)) Release(pointerHoldPosition);
+    if (!workRoutine || !SpriteBounds().Contains(press)) return;
+    const bool isSeenThere =
+        Sight::IsOpenAt(press, *this, *this) &&
+        std::ranges::any_of(Sprites()->Renderers(), [&](const auto& picture) { return picture->IsOpaqueAt(press); });
+    if (!isSeenThere) return Release(pointerHoldPosition);
+    ZDCameraManager& cameras = *ZDCameraManager::Instance();
+    auto presses = [&](const Finger& finger) {
+        constexpr float Rounding = 0.01f;
+        Vec2 place;
+        return finger.phase == FingerPhase::Began && cameras.TryGetWorldPosition(finger.id, place) &&
+               (place - press).Length() < Rounding;
+    };
+    auto next = std::ranges::find_if(Fingers::All(), presses);
+    if (next != Fingers::All().end()) cameras.SetDraggable(next->id, this);
 }
 
 void ZDDraggableObject::EndWorkBeforeSave() {
@@ -163,6 +178,7 @@ void ZDDraggableObject::LeaveIfUnused() {
 
 void ZDDraggableObject::Release(Vec2 pos) {
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
+    if (Ground::IsWhereItLay(*this, pos)) SetWorldPosition(startPositionWhenPointerIsDown);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
     if (surface && isSaving) StandOn(*surface);

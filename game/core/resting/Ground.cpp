@@ -108,13 +108,15 @@ Ref<ZDPlacementCollider> Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
     return LiftOntoSurface(physics, false);  // above the floor it may stick in a basket that stands there
 }
 
-bool Ground::IsWhereTaken(const ZDDraggableObject& thing) {
+static bool IsAtPress(const ZDDraggableObject& thing, Vec2 finger) {
     constexpr float AsGoodAsThere = 0.2f;
-    const Vec2 place = thing.isMoving ? thing.WorldPosition() : thing.positionWhenPointerIsUp;
-    return (place - thing.startPositionWhenPointerIsDown).Length() < AsGoodAsThere;
+    return (finger - thing.pointerDownPosition).Length() < AsGoodAsThere;
 }
-
-bool Ground::IsWhereItLay(const ZDDraggableObject& thing) { return !thing.cameByItself && IsWhereTaken(thing); }
+bool Ground::IsWhereTaken(const ZDDraggableObject& thing) { return IsAtPress(thing, thing.pointerUpPosition); }
+bool Ground::IsWhereItLay(const ZDDraggableObject& thing) { return IsWhereItLay(thing, thing.pointerUpPosition); }
+bool Ground::IsWhereItLay(const ZDDraggableObject& thing, Vec2 finger) {
+    return !thing.cameByItself && IsAtPress(thing, finger);
+}
 
 Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface, bool isLetGo) {
     while (!IsWhereItLay(thing) && surface && WouldBeLostOn(*surface, thing)) {

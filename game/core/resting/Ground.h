@@ -11,9 +11,11 @@ namespace Ground {
 /// What a finger lets go also comes back into the room, and from the painted front of a table onto that.
 Ref<ZDPlacementCollider> Below(ZDDraggableObject& thing, bool isLetGo);
 
-/// A finger has taken it, and lets it go again at the same spot.
+/// The finger lets it go again where it took it. By then the thing may have turned, folded up or come to the finger:
+/// its own place tells nothing.
 bool IsWhereTaken(const ZDDraggableObject& thing);
-bool IsWhereItLay(const ZDDraggableObject& thing);  // and it lay there, as a gift has not
+bool IsWhereItLay(const ZDDraggableObject& thing);               // and it lay there, as a gift has not
+bool IsWhereItLay(const ZDDraggableObject& thing, Vec2 finger);  // if that lets go of it now
 
 /// The surface, or the next one below on which a child finds it again, and all that lies behind it: not behind a closed
 /// curtain, nor on the face of who sleeps in that bed. What is let go right where it lay stays there. What a finger has

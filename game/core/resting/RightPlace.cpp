@@ -17,7 +17,6 @@
 #include "game/core/objects/CarriedThingsShown.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
-#include "game/core/resting/Ground.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -84,11 +83,10 @@ float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
 }
 
-/// It is let go where it was lifted, or put where it belongs to a hair's breadth. Nothing lies in a bin, and friends
-/// hold their hands close together.
+/// It is put where it belongs to a hair's breadth. Nothing lies in a bin, and friends hold their hands close together.
 bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
     return IsMeantFor(thing, socket) && !socket.animateScale && socket.GoToAnchorX && socket.GoToAnchorY &&
-           WayInto(socket, thing) < AsGoodAsThere && (!IsHand(socket) || Ground::IsWhereItLay(thing));
+           WayInto(socket, thing) < AsGoodAsThere && !IsHand(socket);
 }
 
 /// A mug beside a plate has no use for toast. But a shut door is there for all.
@@ -281,9 +279,9 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
 bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
     constexpr float Near = 0.6f, Reach = 0.4f;  // it doesn't reach down to the ground
     auto* hand = dynamic_cast<const ZDSocket*>(&region);
-    if (!hand || !IsHand(*hand) || LiesIn(*hand, thing)) return false;
+    if (!hand || !IsHand(*hand)) return false;
     const float way = WayInto(*hand, thing);
-    if (Ground::IsWhereItLay(thing) || (way > Reach && finger.y < hand->WorldPositionY() - Reach)) return true;
+    if (way > Reach && finger.y < hand->WorldPositionY() - Reach) return true;
     return !IsAt(finger, region) && (hand->Count() > 0 || way > Near);
 }
 
@@ -303,8 +301,14 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
     });
 }
 
+Ref<ZDSocket> RightPlace::BackInto(ZDSocket& place, ZDDraggableObject& thing, Vec2 finger) {
+    Ref<engine::Collider> area = place.Collider();
+    const bool isThere = area && area->IsEnabled() && !area->IsLocked() && !ZDDraggableObject::IsInFinger(place);
+    return isThere && Keeps(place, thing) && ISensitive::GetSensitive(&thing, finger, {&place}) ? &place : nullptr;
+}
+
 Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, const ISensitive* used) {
-    if (over ? LiesIn(*over, thing) : Ground::IsWhereItLay(thing)) return over;
+    if (over && LiesIn(*over, thing)) return over;
     CarriedThingsShown others(&thing, IsDollOrPet);  // but no toy that another finger brings to the same one
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, finger, true, 0);

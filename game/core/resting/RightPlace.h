@@ -23,6 +23,9 @@ bool IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thin
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
 
+/// The place in which it lay gets it back, unless that has no room for it any more, is shut, or is carried away.
+Ref<ZDSocket> BackInto(ZDSocket& place, ZDDraggableObject& thing, Vec2 finger);
+
 /// What gets the thing if the finger lets go of it now, because it points there: somebody who is seen under it, with
 /// the place that it points at, or else, but for the feet, the nearest free hand or where the thing would be worn; the
 /// pillow of a free bed, for a sleeper; a free seat, for whoever hangs over nothing but seats; the nearest free place

@@ -125,9 +125,9 @@ bool IsSupported(ZDDraggableObject& thing) {
 /// What made way for another thing, onto the board where it lay on its first day, has its own place there. 0 for
 /// others.
 float WayHome(ZDDraggableObject& thing) {
-    constexpr float SameHeight = 0.2f;
+    constexpr float SameHeight = 0.2f, AtHome = 0.02f;
     const Vec2 way = ComingHome::SpotOf(thing) - thing.WorldPosition();
-    return thing.cameByItself && std::abs(way.y) < SameHeight ? way.x : 0;
+    return thing.cameByItself && std::abs(way.y) < SameHeight && std::abs(way.x) > AtHome ? way.x : 0;
 }
 }
 
@@ -191,7 +191,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
                                     }) &&
                (mayHideButtons(way) || !hidesButton(way)) && std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
     };
-    if (const float home = WayHome(thing); home != 0 && !isGood(0) && isGood(home)) return home;
+    if (const float home = WayHome(thing); home != 0 && (isOnShelf || !isGood(0)) && isGood(home)) return home;
     if (const float way = NearestWay(farthest, inward, isGood); way != 0 || isGood(0)) return way;
     // There is no such spot before a full shelf, nor in a narrow bed, where it may touch the sleeper's chin. It still
     // hides nobody who sits, and nothing that lies beside it.

@@ -39,7 +39,7 @@ void ZDEVacum::OnPointerUp(Object*, Vec2) {
     if (!button) Run(false);
 }
 
-void ZDEVacum::OnPointerDrag(Object*, Vec2) {
+void ZDEVacum::OnPointerHold(Object*, Vec2) {
     if (isRunning) ZDEBreaker::SweepAt(VacumPoint());
 }
 

@@ -17,7 +17,7 @@ protected:
     void Start() override;
     void OnPointerDown(Object* sender, Vec2 position) override;
     void OnPointerUp(Object* sender, Vec2 position) override;
-    void OnPointerDrag(Object* sender, Vec2 position) override;
+    void OnPointerHold(Object* sender, Vec2 position) override;
     void OnOverHoverHold(Object* sender, ZDHovering* region) override;
 
 private:

@@ -33,6 +33,11 @@ void ZDEWindowCleaner::OnOverHoverEnter(Object*, ZDHovering* hover) {
         Spray(!leftSide);
 }
 
+void ZDEWindowCleaner::OnOverHoverHold(Object*, ZDHovering*) {
+    constexpr float Squirt = 0.6f;
+    Draggable()->NoteWork(Squirt);
+}
+
 void ZDEWindowCleaner::Spray(bool flip) {
     if (flip) Draggable()->Sprites()->SetMirror(FlipDirection::FlipX);
     TaggedRoutines::Run(*this, "spray", YPump());

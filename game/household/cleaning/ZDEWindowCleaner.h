@@ -17,6 +17,7 @@ protected:
     void OnPointerDown(Object* sender, Vec2 position) override;
     void OnPointerUp(Object* sender, Vec2 position) override;
     void OnOverHoverEnter(Object* sender, ZDHovering* hover) override;
+    void OnOverHoverHold(Object* sender, ZDHovering* hover) override;
     void OnOverHoverExit(Object* sender, ZDHovering* hover) override;
 
 private:

@@ -64,7 +64,6 @@ void ZDGiftItem::Unlock(int pointerId, Vec3 chosenAt) {
 void ZDGiftItem::HandTo(int pointerId) {
     Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>();
     ZDCameraManager::Instance()->SetDraggable(pointerId, draggable);
-    draggable->cameByItself = true;
     if (!draggable->isMoving) draggable->BeginDrop();
 }
 

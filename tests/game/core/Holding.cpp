@@ -460,6 +460,37 @@ TEST_F(Holding, WhatIsPressedAndLetGoALittleLowerStaysOnItsShelf) {
     EXPECT_LT((marble.WorldPosition() - place).Length(), 0.02f);
 }
 
+// A gown that is tugged by its hem folds up and comes to the finger, where somebody else could wear it. A toy hangs
+// above the finger.
+TEST_F(Holding, WhatIsPutBackWhereItWasTakenLiesWhereItLay) {
+    struct Folding : Tracked {
+        void FoldUp(Object* sender, Vec2) {
+            auto& top =
+                dynamic_cast<BoxCollider&>(*dynamic_cast<ZDDraggableObject&>(*sender).Physics()->DraggableCollider());
+            top.SetSize({1, 1}), top.SetOffset({0, 3.5f});
+        }
+    } folding;
+    ZDSocket &peg = SleepingSocket("Peg", {30, 4}), &beside = SleepingSocket("Beside", {30.5f, 4.3f});
+    ZDDraggableObject &gown = SleepingThing("Gown", 25, 0.5f, {1, 4}), &toy = SleepingThing("Toy", 35, 0.5f);
+    beside.SetSortingOrder(9);
+    for (ZDSocket* place : {&peg, &beside}) place->GoToAnchorX = place->GoToAnchorY = true, place->SetActive(true);
+    gown.socketTags = {{peg.socketTag, {}}};
+    gown.OnPointerDown.Add(&folding, &Folding::FoldUp);
+    toy.draggableOffset = {0, 1};
+    gown.SetActive(true), toy.SetActive(true);
+    ASSERT_TRUE(peg.Receive(&gown));
+    toy.BeginDrop();
+    Step(60);
+    for (ZDDraggableObject* thing : {&gown, &toy}) {
+        const Vec2 place = thing->WorldPosition(), grip = place + Vec2{0, 0.3f}, aside = grip + Vec2{0, 0.5f};
+        Press(grip), Move(grip, aside), Move(aside, grip), Step(60);
+        EXPECT_GT((thing->WorldPosition() - place).Length(), 0.2f) << thing->Owner().name;
+        Lift(grip), Step(60);
+        EXPECT_LT((thing->WorldPosition() - place).Length(), 0.02f) << thing->Owner().name;
+    }
+    EXPECT_EQ(gown.HoldingSocket(), &peg);
+}
+
 // However long it lasts, and although a child's finger trembles, a press is a tap until the finger has moved. The thing
 // stays where it is, also in a socket.
 TEST_F(Holding, AFingerThatHasMovedCarriesAndAnyOtherTaps) {
