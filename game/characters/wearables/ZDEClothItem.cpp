@@ -1,4 +1,5 @@
 #include "game/characters/wearables/ZDEClothItem.h"
+#include <algorithm>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
@@ -18,9 +19,9 @@ void ZDEClothItem::Wake() {
     ZDInteractive::Wake();
     Fill(draggableObject);
     Fill(cloth);
-    RefitColliders(false);
     spriteRenderer = draggableObject->Sprites()->MainSprite();
     if (!spriteRenderer) Log::Error("Sprites.mainSprite not found on " + Owner().name + "!", this);
+    RefitColliders(false);
     draggableObject->socketIgnoreInterogations.Add(this, &ZDEClothItem::ShouldIgnoreSocket);
     draggableObject->OnPointerHold.Add(this, &ZDEClothItem::WatchPreview);
     draggableObject->OnPointerUp.Add(this, &ZDEClothItem::WatchPreview);
@@ -207,7 +208,9 @@ void ZDEClothItem::SetSpriteRenderer(SpriteRenderer* renderer) { spriteRenderer 
 
 void ZDEClothItem::RefitColliders(bool width) {
     draggableObject->Physics()->UpdateDragCollider(width, true);
-    draggableObject->Physics()->UpdateSupportCollider();
+    const Ref<Sprite> picture = spriteRenderer ? spriteRenderer->sprite : nullptr;
+    const float abovePivot = picture ? std::max(picture->Corners()[0].y, 0.f) : 0;  // a crown lies on its rim
+    draggableObject->Physics()->UpdateSupportCollider(-abovePivot);
 }
 
 void ZDEClothItem::EnablePickCollider(bool on) { draggableObject->Physics()->DraggableCollider()->SetEnabled(on); }

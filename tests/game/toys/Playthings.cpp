@@ -87,7 +87,7 @@ TEST_F(Playthings, PhonesTurnToTheEar) {
         EXPECT_NEAR(ShortestTurn(0, picture.LocalRotation()), each.pictureAngle, 0.01f);
         EXPECT_EQ(phone.Scale().x, each.ownScale);
         Lift({each.x, 5});
-        Step(10);
+        Step(80);  // it says hello first
         EXPECT_EQ(picture.Scale(), (Vec2{1, 1}));
         EXPECT_EQ(picture.LocalRotation(), 0);
         DestroyNow(&phone.Owner());
