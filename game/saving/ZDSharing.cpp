@@ -188,7 +188,7 @@ void ZDSharing::Load() {
     SceneFiles::StartRestored();
     SafeInvoke(onAfterLoad);
     if (!gameBegins) return;  // a mere pause moves nothing
-    if (folder) Log::Try([&] { folder->lostRooms.BringBack(); });
+    if (folder && loadedFirstTime) Log::Try([&] { folder->lostRooms.BringBack(); });
     Log::Try(Stocks::MakeUpForWhatIsAbroad);
     Log::Try([&] {
         const RoomComparison::Changes changes = folder ? folder->builtRooms.changes : RoomComparison::Changes();

@@ -48,11 +48,8 @@ void ZDDraggableObject::Wake() {
         startXPos = WorldPositionX();
         startYPos = WorldPositionY();
     }
-    // Older saves hold things askew that were once taken off a swing, and mirrored by a cart.
-    if (pointerDownPosition != Vec2{} && ZDPlacementCollider::Under(*this)) {
-        SetLocalRotation(0);
-        Place().SetScale({1, 1, 1});
-    }
+    // Older saves hold things askew that were once taken off a swing.
+    if (pointerDownPosition != Vec2{} && ZDPlacementCollider::Under(*this)) SetLocalRotation(0);
 }
 
 void ZDDraggableObject::OnDisabled() {

@@ -108,6 +108,7 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     const Vec2 finger = startPositionWhenPointerIsDown - pointerOffset;
     const Vec2 grip = Sprites()->AtFullSize([&] { return Sprites()->WorldToLocal(finger); });
     takenFrom = HoldingSocket();
+    if (takenFrom) takenAt = takenFrom->WorldPosition();
     if (_currentSocketParent) {
         Sprites()->SetLocalRotation(defaultRotation);
         _currentSocketParent->Remove(this);
@@ -188,7 +189,7 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     Ref<ZDSocket> socketBefore = _currentSocketParent;
     TellRegions(below, pos);
     if (!IsHeld()) return true;
-    HoldOverNavigator(pos, target);
+    if (finger != Fingers::None) HoldOverNavigator(pos, target);
     if (!IsHeld()) return true;
     TellSockets(below.socket, socketBefore, pos);
     if (!IsHeld()) return true;
@@ -237,7 +238,9 @@ Vec2 ZDDraggableObject::FollowFinger(Vec2 pos, int finger) {
 
 ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     const bool isBack = Ground::IsWhereItLay(*this, pos);
-    taker = isBack && takenFrom ? RightPlace::BackInto(*takenFrom, *this, pos) : nullptr;
+    constexpr float Sway = 0.5f;  // of a swing
+    const bool isStillThere = takenFrom && (takenFrom->WorldPosition() - takenAt).Length() < Sway;
+    taker = isBack && isStillThere ? RightPlace::BackInto(*takenFrom, *this, pos) : nullptr;
     if (taker) return {taker, taker, nullptr, nullptr};
     Ref<ISensitive> region = Physics()->GetSensitiveUnderMe(this, pos, false, 0.15f);
     LentList<Ref<IRequireOrderAndLayerUpdate>> inputs;

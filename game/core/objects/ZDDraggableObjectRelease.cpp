@@ -62,7 +62,9 @@ bool ZDDraggableObject::ActOnce(Vec2 pos, int finger) {
     constexpr float AnyDelay = 100;  // seconds
     HoveringData* over = currentSensitive ? currentSensitive->GetHoverData(this) : nullptr;
     const bool isNew = over ? !over->wasUsed : lastWork >= Clock::Frame() - 1;
-    if (!isNew || IsKeptBySocket() || ZDSharing::Instance().beforeSave) return false;
+    const Finger* touch = Fingers::Find(finger);
+    const bool isTakenAway = touch && touch->phase != FingerPhase::Ended;  // by a panel, or a flight
+    if (!isNew || isTakenAway || IsKeptBySocket() || ZDSharing::Instance().beforeSave) return false;
     if (over) over->hoverTime = AnyDelay;
     if (GoOnWorking(pos, finger)) return true;
     if (IsHeld()) LookBelow(pos);  // what was used on somebody goes elsewhere
@@ -101,8 +103,8 @@ void ZDDraggableObject::EndWorkAt(Vec2 press) {
     auto presses = [&](const Finger& finger) {
         constexpr float Rounding = 0.01f;
         Vec2 place;
-        return finger.phase == FingerPhase::Began && cameras.TryGetWorldPosition(finger.id, place) &&
-               (place - press).Length() < Rounding;
+        return finger.phase == FingerPhase::Began && !Fingers::IsOverInterface(finger.id) &&
+               cameras.TryGetWorldPosition(finger.id, place) && (place - press).Length() < Rounding;
     };
     auto next = std::ranges::find_if(Fingers::All(), presses);
     if (next != Fingers::All().end()) cameras.SetDraggable(next->id, this);
@@ -178,7 +180,7 @@ void ZDDraggableObject::LeaveIfUnused() {
 
 void ZDDraggableObject::Release(Vec2 pos) {
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
-    if (Ground::IsWhereItLay(*this, pos)) SetWorldPosition(startPositionWhenPointerIsDown);
+    if (!lockPosition && Ground::IsWhereItLay(*this, pos)) SetWorldPosition(startPositionWhenPointerIsDown);
     EndHold(pos);
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
     if (surface && isSaving) StandOn(*surface);

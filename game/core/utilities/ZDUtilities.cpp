@@ -67,9 +67,10 @@ bool IsChildOf(const Component& obj, const Component& target) { return obj.Place
 bool HasParent(const Component* obj) { return obj && obj->Place().Parent(); }
 void SetParent(Component& obj, Component* parent) { obj.Place().SetParent(parent ? &parent->Place() : nullptr); }
 void SetParentUpright(Component& obj, Component* parent) {
+    const Vec3 facing = obj.Place().Scale();  // a skateboard is mirrored where it rolls to the right
     SetParent(obj, parent);
     obj.Place().SetAngles({});
-    obj.Place().SetScale({1, 1, 1});
+    obj.Place().SetScale({std::copysign(1.f, facing.x), std::copysign(1.f, facing.y), 1});
 }
 void FreeTransform(Component& obj) { SetParentUpright(obj, nullptr); }
 

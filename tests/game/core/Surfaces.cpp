@@ -275,14 +275,18 @@ TEST_F(Surfaces, LeanAndMirrorOnlyWhatIsOnThem) {
     }
 }
 
-// A slice may lie on a cake that a finger holds, and so has swollen, when somebody takes it.
+// A slice may lie on a cake that a finger holds, and so has swollen, when somebody takes it. A skateboard faces to the
+// left or right by its own scale.
 TEST_F(Surfaces, GiveBackItsOwnSizeToWhatIsTaken) {
     ZDDraggableObject& cake = Thing("Cake", 30, 1);
     ZDDraggableObject& slice = Thing("Slice", 30, 1.2f);
     cake.Place().SetScale({1.1f, 1.1f, 1});
-    ZDUtilities::SetParent(slice, &cake);
-    ZDUtilities::FreeTransform(slice);
-    EXPECT_NEAR(slice.Place().WorldScale().x, 1, 0.001f);
+    for (float facing : {1.f, -1.f}) {
+        slice.Place().SetScale({facing, 1, 1});
+        ZDUtilities::SetParent(slice, &cake);
+        ZDUtilities::FreeTransform(slice);
+        EXPECT_NEAR(slice.Place().WorldScale().x, facing, 0.001f);
+    }
 }
 
 // Saves of older versions hold what was taken off a swing. What no finger has touched is meant to lie as it does.
@@ -291,9 +295,7 @@ TEST_F(Surfaces, StraightenWhatWasSavedAskew) {
         ZDDraggableObject& cup = SleepingThing("Cup", 30, 1, {1, 1}, floor);
         cup.pointerDownPosition = pressed;
         cup.SetLocalRotation(20);
-        cup.Place().SetScale({-1, 1, 1});
         cup.SetActive(true);
         EXPECT_NEAR(cup.LocalRotation(), pressed == Vec2{} ? 20 : 0, 0.01f);
-        EXPECT_EQ(cup.Place().Scale().x, pressed == Vec2{} ? -1 : 1);
     }
 }
