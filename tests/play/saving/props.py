@@ -84,8 +84,9 @@ def story(room, planner, frames=None, usual={}):
         for right, up in BESIDE:
             answered |= play.answers(room, [[x + right, y + up] for thing, (x, y) in usual.items() if thing not in answered])
         answered |= play.answers(room, [spot for thing, spot in usual.items() if thing not in answered], uncover=True)
-        moved = [thing['at'] for thing in play.props(room) if name(thing) in usual.keys() - answered.keys()]
-        answered |= play.answers(room, moved, uncover=True)
+        for thing in usual.keys() - answered.keys():
+            for uncover in (False, True):  # first at once: spiders crawl on
+                answered |= play.answers(room, [each['at'] for each in play.props(room) if name(each) == thing], uncover)
         play.stop()
         return before, after, everywhere, answered, play.problems, sum(len(spots) for _, _, spots in plan)
 
