@@ -322,8 +322,9 @@ def skates(child):
     near(child.y('Bo'), bare + 0.095, 'after many changes of shoes')
     for higher in 0.2, 0:
         child.do(f'set Rollerblades ZDERollerblades supportColliderOffset {0.15 + higher}')
-        for pair in 'Sneakers', 'Rollerblades':
-            child.give(pair, 'Bo', 'Shoes')
+        child.give('Sneakers', 'Bo', 'Shoes')
+        child.do(f'carry Rollerblades to {LEFT + 7} 1')  # away from where they are wanted
+        child.give('Rollerblades', 'Bo', 'Shoes')
         child.do('step 60')
         near(child.y('Bo'), bare + 0.095 + higher, 'on wheels that reach below their picture')
     for _ in range(10):
