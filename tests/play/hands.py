@@ -108,7 +108,8 @@ class Walk(places.Walk):
             self.deeds += 1
             path, = self.paths(thing)
             lost = [sweet for sweet, friend in kept.items() if f'{friend}/' not in self.get(sweet)['path']]
-            if f'{guest}/' not in path or lost:
+            is_eaten = thing == APPLE['name'] and path == thing    # a bite for each time at a mouth
+            if not (is_eaten or f'{guest}/' in path) or lost:
                 self.faults.append(f'{thing}, dropped at {spot} on {self.get(guest)["path"]}: it is in {path}, and {lost} fell')
             self.empty_hands(guest)
         self.put(thing, self.away, 0.3)

@@ -53,7 +53,7 @@ void BaseUnlockButton::Start() {
     }
     Fill(clickable);
     Fill(spriteState);
-    startTime = Clock::Now();
+    nextLook = Clock::Now() + SecondsBetweenLooks;
     objectTag->OnUnlockedStatusChanged.Add(this, &BaseUnlockButton::DoRefresh);
     RefreshInteractState();
     if (auto cameras = ZDCameraManager::Instance()) cameras->onRoomChanged.Add(this, &BaseUnlockButton::RoomChanged);
@@ -76,10 +76,12 @@ void BaseUnlockButton::RefreshState() {
     LockWhenLetGo();
 }
 
-// Doors that were shut when the game was saved shut first, or what falls down then would lie behind them.
+// Doors that were shut when the game was saved shut before the first look, or what falls down then would lie behind
+// them.
 void BaseUnlockButton::Update() {
-    constexpr double DoorsShut = 0.5;
-    if (Clock::Reached(startTime + DoorsShut)) LockWhenLetGo();
+    if (!Clock::Reached(nextLook)) return;
+    nextLook = Clock::Now() + SecondsBetweenLooks;
+    LockWhenLetGo();
 }
 
 // Whatever its time: nothing leaves the finger that carries it.

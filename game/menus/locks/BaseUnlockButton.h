@@ -54,7 +54,8 @@ protected:
 
 private:
     std::string _initialGame;
-    double startTime = 0;
+    static constexpr double SecondsBetweenLooks = 0.5;
+    double nextLook = 0;
     static inline Ref<ZDAudioController> _controller;  // locks that open together share one sound
 
     void DoRefresh(bool) { RefreshState(); }

@@ -1,8 +1,8 @@
 #include "game/wizard/brewing/NamedThings.h"
+#include "engine/core/LentList.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "game/behaviours/data/ZDEDataHolder.h"
-#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 
 std::vector<Ref<ZDDraggableObject>> FindNamedThings(bool (*fits)(std::string_view text)) {
@@ -15,11 +15,12 @@ std::vector<Ref<ZDDraggableObject>> FindNamedThings(bool (*fits)(std::string_vie
     return things;
 }
 
+// Asked in each frame.
 Ref<ZDDraggableObject> HeldNamedThing(bool (*fits)(std::string_view text)) {
-    for (const Ref<IInput>& input : ZDCameraManager::Instance()->GetCurrentObjects()) {
-        auto* thing = dynamic_cast<ZDDraggableObject*>(input.Get());
-        Ref<ZDEDataHolder> holder = thing ? thing->Owner().Get<ZDEDataHolder>() : nullptr;
-        if (holder && thing->isMoving && fits(holder->strings)) return thing;
-    }
+    LentList<Ref<ZDEDataHolder>> holders;
+    Scenes::All(*holders, Where::ActiveScene);
+    for (const Ref<ZDEDataHolder>& holder : *holders)
+        if (auto thing = holder->Owner().Get<ZDDraggableObject>(); thing && thing->isMoving && fits(holder->strings))
+            return thing;
     return nullptr;
 }

@@ -174,7 +174,7 @@ TEST_F(AdLocks, WithoutAnAdTheLocksAreGreyAndTheBalloonIsFree) {
     EXPECT_EQ(ad->shows, 0);
     EXPECT_TRUE(CanBePickedUp("ToyBalloonTag"));
     AdSystem::Instance().SetActive(ad, true);
-    FrameLoop::Step(1);
+    FrameLoop::Step(31);  // locks look twice a second
     EXPECT_FALSE(CanBePickedUp("ToyBalloonTag"));
 }
 
