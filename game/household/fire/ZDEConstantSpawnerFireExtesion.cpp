@@ -16,10 +16,9 @@ void ZDEConstantSpawnerFireExtesion::Start() {
 
 void ZDEConstantSpawnerFireExtesion::HandleDraggable(Object*, ZDDraggableObject* spawned) {
     if (!needsFire) return;
-    // A fire that still burns under the spit stays there: the roast hands it back when it is out. While somebody keeps
-    // the first plank, that keeps its fire, too: another plank comes with its own.
+    // While somebody keeps the first plank, that keeps its fire, too: another plank comes with its own.
     Ref<SceneObject> flames = spawned->Owner().Below<ZDEFire>(Inactive::Include) ? nullptr : fire.Target();
-    if (flames && !flames->Above<ZDECookHam>()) {
+    if (flames && !ZDECookHam::Keeps(*flames)) {
         flames->Place().SetParent(&spawned->Sprites()->Place());
         flames->Place().SetPosition({0, 0, -9});
     }

@@ -24,13 +24,20 @@ bool ZDECookHam::IsBurning() const {
     return here && here->fireHealth > here->extinguishSpeed;  // a fire that was sprayed out keeps a last rest
 }
 
+bool ZDECookHam::Keeps(const SceneObject& flames) {
+    Ref<ZDECookHam> roast = flames.Above<ZDECookHam>();
+    return roast && roast->IsBurning();
+}
+
 void ZDECookHam::FirePlaceReiceve(Object*, ZDDraggableObject* draggable) {
     if (!firePlace->Owner().Below<ZDEMuseumMakeFire>() && !IsBurning()) return;
     if (Ref<ZDEMuseumMakeFire> maker = draggable->Owner().Get<ZDEMuseumMakeFire>()) {
         maker->hasBeenDestroyed = true;
         plank = &maker->Owner();
     }
-    if (FillFromCildren(fire)) Burn();
+    // What already burns goes on, and a plank that comes to it keeps its own.
+    if (!fire || fire->Place().Parent() != &firePlace->Place()) FillFromCildren(fire);
+    if (fire) Burn();
     if (!draggable->Owner().Get<ZDEChoppingWood>()) draggable->DestroyMe();
 }
 
@@ -64,6 +71,7 @@ void ZDECookHam::KillFire() {
     fire->fireHealth = 0;
     fire->PutOut();
     if (!maker) return;
+    if (maker->Owner().Below<ZDEFire>(Inactive::Include)) return Destroy(&fire->Owner());  // was made anew meanwhile
     maker->fire = fire;
     maker->isOn = false;
     maker->FetchFire();

@@ -13,6 +13,7 @@ public:
     Ref<ZDEFire> fire;  // found in play
 
     bool IsBurning() const;
+    static bool Keeps(const SceneObject& flames);  // under the spit while they burn, whoever else wants them
     void KillFire();
 
 protected:

@@ -9,8 +9,10 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/household/fire/ZDEFire.h"
+#include "game/household/museum/ZDECookHam.h"
 #include "game/kit/Objects.h"
 
 static const ContentName<ZDEMuseumMakeFire> Fireplace("FirePlace_Socket");
@@ -62,6 +64,7 @@ void ZDEMuseumMakeFire::Light() {
 void ZDEMuseumMakeFire::FetchFire() {
     Ref<ZDSprites> sprites = Owner().Below<ZDSprites>(Inactive::Include);
     if (!fire || !sprites) return;
+    if (ZDECookHam::Keeps(fire->Owner())) fire = Stocks::Another(fire->Owner(), &sprites->Owner()).Get<ZDEFire>();
     fire->Place().SetParent(&sprites->Place(), Keep::Local);
     fire->Place().SetPosition({});
 }

@@ -17,7 +17,7 @@ public:
     SensitiveType socketTag;  // sockets of this type take it however it is laid
     Ref<ZDEFire> fire;
 
-    void FetchFire();                 // onto the plank, burning or not
+    void FetchFire();                 // onto the plank, burning or not; another one while it roasts a ham
     bool FireIsOn(ZDSocket* socket);  // a veto: true refuses
     static bool HasSimpleSensitiveTarget(ZDSocket* socket);
 
