@@ -25,8 +25,7 @@ void ZDEToiletPaperHolder::Start() {
 
 void ZDEToiletPaperHolder::HandleRecieve(Object*, ZDDraggableObject* draggable) {
     Ref<ZDEToiletPaper> roll = draggable->Owner().Get<ZDEToiletPaper>();
-    // A roll whose pieces all still lie about could never be used up, and would block the holder.
-    if (roll && !roll->isEmpty && roll->spawner && roll->spawner->AvailItemsCount() > 0) AddRoll(roll);
+    if (roll && !roll->isEmpty && roll->spawner) AddRoll(roll);
     else paper_socket->DiscardAll();
 }
 
@@ -49,17 +48,17 @@ void ZDEToiletPaperHolder::AddRoll(ZDEToiletPaper* roll) {
     paper_spawn = roll->spawner;
     SetLoaded(true);
     paper_spawn->OnDraggableSpawned.Add(this, &ZDEToiletPaperHolder::HandleSpawn);
-    maxPiece = paper_spawn->AvailItemsCount();
+    // All of its pieces, also while somebody keeps those that it gave before.
+    paper_spawn->itemsLeft = static_cast<int16_t>(paper_spawn->blueprintsToSpawn.size());
 }
 
 void ZDEToiletPaperHolder::HandleSpawn(Object*, ZDDraggableObject* draggable) {
     if (!draggable->isMoving) draggable->Physics()->SetKinematic(false);
-    if (--maxPiece <= 0) RemoveRoll();
+    if (paper_spawn->itemsLeft == 0) RemoveRoll();
 }
 
 void ZDEToiletPaperHolder::RemoveRoll() {
     SetLoaded(false);
-    maxPiece = 0;
     if (paper_spawn) paper_spawn->OnDraggableSpawned.Remove(this, &ZDEToiletPaperHolder::HandleSpawn);
     paper_spawn = nullptr;
 

@@ -19,7 +19,6 @@ protected:
     virtual void ShowRoll(SpriteRenderer& full, const ZDEToiletPaper& roll);
 
 private:
-    int maxPiece = 0;  // pieces left
     Ref<ZDSocket> paper_socket;
     Ref<SpriteRenderer> _full;  // the roll as the holder shows it: the first sprite at or below it
 
