@@ -30,22 +30,20 @@ void ZDEScissors::OnPointerHold(Object*, Vec2) {
     Ref<ZDESprout> plant = FindPlant();
     if (!plant) return Rest();
     SetWorldPosition(plant->WorldPosition() + socket.offset);
-    isOver = true;
-    if (alreadyCalled && plant == snipped) return;
-    alreadyCalled = true;
+    if (plant == snipped) return;
     snipped = plant;
     StopRoutines();  // snips at its neighbour, or from before a release
     StartRoutine(YMove(plant));
 }
 
 void ZDEScissors::OnPointerUp(Object*, Vec2) {
-    isOver = alreadyCalled = false;
+    snipped = nullptr;
     SetBlade(0);
 }
 
 void ZDEScissors::Rest() {
     StopRoutines();
-    isOver = alreadyCalled = false;
+    snipped = nullptr;
     SetBlade(0);
 }
 
@@ -76,7 +74,7 @@ void ZDEScissors::Describe(TypeBuilder<ZDEScissors>& type) {
     type.Field("scissorSound", &ZDEScissors::scissorSound);
     type.Field("scissorSprite", &ZDEScissors::scissorSprite);
     type.Field("socket", &ZDEScissors::socket);
-    type.Field("isOver", &ZDEScissors::isOver);
-    type.Field("alreadyCalled", &ZDEScissors::alreadyCalled);
+    type.Property("isOver", &ZDEScissors::IsOver, &ZDEScissors::PassOver);
+    type.Property("alreadyCalled", &ZDEScissors::IsOver, &ZDEScissors::PassOver);
 }
 template struct Registered<ZDEScissors>;

@@ -11,8 +11,8 @@ public:
     Ref<AudioClip> scissorSound;
     Ref<SpriteRenderer> scissorSprite;  // the blade that moves
     ZDSocketTag socket;                 // its offset places them at the plant
-    bool isOver = false;
-    bool alreadyCalled = false;  // the snipping has begun
+
+    bool IsOver() const { return snipped != nullptr; }
 
 protected:
     void Start() override;
@@ -20,9 +20,10 @@ protected:
     void OnPointerHold(Object* sender, Vec2 position) override;
 
 private:
-    Ref<ZDESprout> snipped;
+    Ref<ZDESprout> snipped;  // while they are held over it
     Kit::Voice scissorSoundAc{Kit::Voice::Heard::Everywhere};
 
+    void PassOver(bool) {}  // older saves say whether they were over a plant
     Ref<ZDESprout> FindPlant() const;
     void SetBlade(float angle);
     void Rest();
