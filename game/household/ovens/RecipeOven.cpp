@@ -1,6 +1,5 @@
 #include "game/household/ovens/RecipeOven.h"
 #include <algorithm>
-#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -10,7 +9,6 @@
 #include "engine/scene/Transform.h"
 #include "game/behaviours/frames/ZDEClickObjectAnimation.h"
 #include "game/core/objects/ZDClickableObject.h"
-#include "game/core/sharing/ZDSharing.h"
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
@@ -35,7 +33,7 @@ void RecipeOven::Start() {
     if (rightArrowClick) rightArrowClick->OnPointerDown.Add(this, &RecipeOven::RightHandle);
     if (ovenClick) ovenClick->OnPointerDown.Add(this, &RecipeOven::OvenHandle);
     if (doorClick) doorClick->OnPointerDown.Add(this, &RecipeOven::DoorHandle);
-    ZDSharing::Instance().onBeforeSave.Add(this, &RecipeOven::FinishClosing);
+    if (Ref<ZDEClickObjectAnimation> door = Door()) door->onStartAnimReached.Add(this, &RecipeOven::HandleShut);
     curr = Kit::Limited(curr, RecipeCount());
     if (IsLit()) CallLater(&RecipeOven::BakeAnew, 0);  // when the spawners have started, too
     SwitchLightsOff();
@@ -60,6 +58,7 @@ void RecipeOven::Choose(int step) {
 }
 
 void RecipeOven::ShowRecipe() {
+    Current().ShowDishPlace(IsOpen());
     if (iconSr) iconSr->sprite = Current().icon;
     ShowStock();
 }
@@ -90,41 +89,43 @@ Routine RecipeOven::IndicatorAnimation(Recipe recipe) {
     Kit::Enable(light, false);
 }
 
+// ---- the door
+
+Ref<ZDEClickObjectAnimation> RecipeOven::Door() const {
+    return doorClick ? doorClick->Owner().Get<ZDEClickObjectAnimation>() : nullptr;
+}
+
+bool RecipeOven::IsOpen() const {
+    Ref<ZDEClickObjectAnimation> door = Door();
+    return door && door->KeptState() != 0;
+}
+
 void RecipeOven::OpenDoor(const Recipe& recipe) {
-    StopRoutine(std::exchange(closing, {}));
-    isOpen = true;
     recipe.ShowDishPlace(true);
     // Merely playing the animation would shut a door that stands open, with the dish behind it.
-    Ref<ZDEClickObjectAnimation> door = doorClick ? doorClick->Owner().Get<ZDEClickObjectAnimation>() : nullptr;
-    if (!door || door->isPlaying != door->inverse) return;  // it is opening, or open
+    Ref<ZDEClickObjectAnimation> door = Door();
+    if (!door || IsOpen()) return;
     door->inverse = false;
     door->PlayAnimation(true);
 }
 
+// Whichever way the door turns now, one sees inside until it is shut.
 void RecipeOven::DoorHandle(Object*, Vec2) {
-    if (isOpen && !closing) closing = StartRoutine(DelayMoveUp());
-}
-
-Routine RecipeOven::DelayMoveUp() {
-    if (Ref<ZDClickSpawner> spawner = Current().spawner; spawner && spawner->spawnTarget && !Current().HasStock())
-        Log::Info(std::to_string(spawner->spawnTarget->Children().size()) + " " + spawner->Owner().name, this);
+    Recipe recipe = Current();
+    recipe.ShowDishPlace(true);
     ShowStock();
-    co_await Seconds(0.3f);
-    FinishClosing();
+    if (recipe.spawner && recipe.spawner->spawnTarget && !recipe.HasStock())
+        Log::Info(std::to_string(recipe.spawner->spawnTarget->Children().size()) + " " + recipe.spawner->Owner().name,
+                  this);
 }
 
-void RecipeOven::FinishClosing() {
-    if (!closing) return;
-    StopRoutine(std::exchange(closing, {}));
-    isOpen = false;
-    Current().ShowDishPlace(false);
-}
+void RecipeOven::HandleShut(Object*) { Current().ShowDishPlace(false); }
 
 void RecipeOven::Describe(TypeBuilder<RecipeOven>& type) {
     type.Name("Game", "Zandrel.Extensions.RecipeOven");
     type.Base<ZDBehaviour>();
     type.Field("doorClick", &RecipeOven::doorClick);
-    type.Field("isOpen", &RecipeOven::isOpen);
+    type.Property("isOpen", &RecipeOven::IsOpen, &RecipeOven::PassOver);
     type.Field("leftArrowClick", &RecipeOven::leftArrowClick);
     type.Field("rightArrowClick", &RecipeOven::rightArrowClick);
     type.Field("curr", &RecipeOven::curr);

@@ -1,12 +1,12 @@
 #pragma once
-#include "engine/scene/RoutineHandle.h"
 #include "game/core/objects/ZDBehaviour.h"
 
 class ZDClickableObject;
 class ZDClickSpawner;
+class ZDEClickObjectAnimation;
 
 /// What the two ovens that bake by recipe share. Arrows choose a recipe, a press on the oven lets the lights run,
-/// and the door opens on the dish. A press on the open door shuts it and hides the dish, which stays inside.
+/// and the door opens on the dish. The shut door hides the dish, which stays inside.
 class RecipeOven : public ZDBehaviour {
 public:
     /// The spawner's target has one child of its own; a second one is the dish.
@@ -21,7 +21,6 @@ public:
     };
 
     Ref<ZDClickableObject> doorClick;  // its own `ZDEClickObjectAnimation` turns it at a press
-    bool isOpen = false;
     Ref<ZDClickableObject> leftArrowClick, rightArrowClick;
     int curr = 0;
     Ref<ZDClickableObject> ovenClick;
@@ -36,23 +35,23 @@ protected:
     virtual Recipe Current() const = 0;
     virtual void ShowStock() = 0;  // tells the player when the recipe is used up
     virtual void OvenHandle(Object* sender, Vec2 position) = 0;
-    virtual void DoorHandle(Object* sender, Vec2 position);
     virtual void Choose(int step);
 
     Routine IndicatorAnimation(Recipe recipe);  // the bake
     void OpenDoor(const Recipe& recipe);
-    void FinishClosing();
     void SwitchLightsOff();
 
 private:
-    RoutineHandle closing;
-
+    Ref<ZDEClickObjectAnimation> Door() const;
+    bool IsOpen() const;    // or opening
+    void PassOver(bool) {}  // older saves say whether it is open
+    void DoorHandle(Object* sender, Vec2 position);
+    void HandleShut(Object* sender);
     void LeftHandle(Object*, Vec2) { Choose(-1); }
     void RightHandle(Object*, Vec2) { Choose(1); }
     void ShowRecipe();
     void BakeAnew();
     bool IsLit() const;
-    Routine DelayMoveUp();
 
     static void Describe(TypeBuilder<RecipeOven>& type);
     friend TypeAccess;

@@ -10,7 +10,6 @@ void ZDECastleOven::ShowStock() { Kit::Enable(x, Current().IsUsedUp()); }
 void ZDECastleOven::OvenHandle(Object*, Vec2) {
     ShowStock();  // a dish may have been eaten, and so be in stock again
     if (Current().IsUsedUp()) return OpenDoor(Current());
-    if (!Current().HasStock()) isOpen = true;
     StartRoutine(IndicatorAnimation(Current()));
 }
 

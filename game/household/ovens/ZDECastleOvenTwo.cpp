@@ -17,7 +17,6 @@ void ZDECastleOvenTwo::Start() {
 
 // Ends a bake, its cool-down and the blinking.
 void ZDECastleOvenTwo::ResetThings() {
-    FinishClosing();
     StopRoutines();
     SwitchLightsOff();
     Kit::Enable(iconSr);
@@ -36,13 +35,8 @@ void ZDECastleOvenTwo::ShowStock() {
 void ZDECastleOvenTwo::OvenHandle(Object*, Vec2) {
     if (isInCd) return;
     ResetThings();
-    if (!Current().HasStock()) isOpen = true;
     if (Current().IsUsedUp()) Kit::PlaySoundAt(*this, ehSound);
     StartRoutine(Current().IsUsedUp() ? Blinking() : YBake());
-}
-
-void ZDECastleOvenTwo::DoorHandle(Object* sender, Vec2 position) {
-    if (!isInCd) RecipeOven::DoorHandle(sender, position);
 }
 
 Routine ZDECastleOvenTwo::YBake() {

@@ -22,7 +22,6 @@ protected:
     Recipe Current() const override { return Kit::At(spawnerWithSprite, curr); }
     void ShowStock() override;
     void OvenHandle(Object* sender, Vec2 position) override;
-    void DoorHandle(Object* sender, Vec2 position) override;
     void Choose(int step) override;
 
 private:
