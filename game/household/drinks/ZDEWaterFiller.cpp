@@ -42,10 +42,11 @@ Routine ZDEWaterFiller::YStart() {
     if (particleInstantiate) particle = particleInstantiate->ParticleSystem();
 
     // A tap that was saved running into nothing runs on; one that was filling has stopped.
-    isPlaying = isPlaying && !item;
-    if (isPlaying) HandleClickOnEmpty(true);
+    if (wasPlaying && !item) HandleClickOnEmpty(true);
     else RunPuddle(YDecreasePuddle());
 }
+
+bool ZDEWaterFiller::IsPlaying() const { return particle && particle->IsPlaying(); }
 
 // ---- presses
 
@@ -57,7 +58,7 @@ bool ZDEWaterFiller::IsItemHidden() const {
 
 void ZDEWaterFiller::HandleClick(Object* sender, Vec2) {
     if (IsItemHidden()) return;
-    isPlaying = !isPlaying;
+    bool wasOpen = IsPlaying();
     auto pressed = std::find_if(buttons.begin(), buttons.end(),
                                 [&](const WaterButton& each) { return each.button.Get() == sender; });
     int index = pressed == buttons.end() ? -1 : static_cast<int>(pressed - buttons.begin()), before = pouring;
@@ -69,7 +70,7 @@ void ZDEWaterFiller::HandleClick(Object* sender, Vec2) {
     Kit::PlayState(anim, WaterOff);
     PlaySound(false);
     if (index == before) return;
-    if (!item) return HandleClickOnEmpty(isPlaying);
+    if (!item) return HandleClickOnEmpty(!wasOpen);
 
     Kit::PlayState(anim, WaterOn);
     PlaySound(true);
@@ -93,25 +94,22 @@ void ZDEWaterFiller::StopDecreasePuddle() {
     if (Ref<ZDClickableObject> first = Kit::At(buttons, 0).button) first->SimulatePointerDown(first->WorldPosition());
 }
 
-// A change of colour is a press too, so counting presses alone would not tell whether the tap is open.
 void ZDEWaterFiller::Close() {
-    isPlaying = false;
     StopFill();
     StopParticle();
     Kit::PlayState(anim, WaterOff);
 }
 
+// An open tap closes itself before it knows of the container, or else that press would fill it.
 void ZDEWaterFiller::HandleRecieve(Object*, ZDDraggableObject* draggable) {
-    item = draggable->Owner().Get<ZDELiquidItem>();
-    if (!item || !isPlaying) return;
-    PressFirstButton();
-    Close();
-    RunPuddle(YDecreasePuddle());
+    Ref<ZDELiquidItem> container = draggable->Owner().Get<ZDELiquidItem>();
+    if (container && IsPlaying()) PressFirstButton();
+    item = container;
 }
 
 void ZDEWaterFiller::HandleRemove(Object*, ZDDraggableObject*) {
-    if (puddle && isPlaying) PressFirstButton();
     item = nullptr;
+    if (puddle && IsPlaying()) PressFirstButton();
     Close();
     RunPuddle(YDecreasePuddle());
 }
@@ -219,7 +217,7 @@ void ZDEWaterFiller::Describe(TypeBuilder<ZDEWaterFiller>& type) {
     type.Field("puddleSpeed", &ZDEWaterFiller::puddleSpeed);
     type.Field("puddleIncreaseDelay", &ZDEWaterFiller::puddleIncreaseDelay);
     type.Field("puddleMaxScale", &ZDEWaterFiller::puddleMaxScale);
-    type.Field("isPlaying", &ZDEWaterFiller::isPlaying);
+    type.Property("isPlaying", &ZDEWaterFiller::IsPlaying, &ZDEWaterFiller::ReadIsPlaying);
     type.Field("streamColor", &ZDEWaterFiller::streamColor);
     type.Event("OnStartFill", &ZDEWaterFiller::OnStartFill);
     type.Event("OnStopFill", &ZDEWaterFiller::OnStopFill);

@@ -27,8 +27,8 @@ public:
     Delegate OnStopFill;  // with every stop, also when nothing was being filled
     Delegate OnStartParticle, OnStopParticle;
     std::vector<WaterButton> buttons;
-    Ref<Animator> anim;  // with the states "on" and "off"
-    Ref<ParticleSystem> particle;
+    Ref<Animator> anim;            // with the states "on" and "off"
+    Ref<ParticleSystem> particle;  // the stream: while it plays, the tap is open
     Ref<ZDSocket> socket;
     Ref<AudioClip> onSound, offSound;
     Ref<AudioClip> loopSound, emptyLoopSound;               // into a container, into nothing
@@ -38,24 +38,26 @@ public:
     float puddleSpeed = 0.1f;  // growth in a frame; it dries half as fast
     float puddleIncreaseDelay = 0.1f;
     float puddleMaxScale = 0.5f;
-    bool isPlaying = false;
     Color streamColor;  // that of the last button; none: the stream's own
 
     void StartFill(ZDELiquidItem* container, Color color, bool raiseEvent);
     void StopFill();
     void PlayParticle();
     void StopParticle();
+    bool IsPlaying() const;
     void StopDecreasePuddle();  // despite its name, a silent press on the first button
 
 protected:
     void Start() override;
 
 private:
+    bool wasPlaying = false;  // when it was saved
     Ref<Transform> puddle;
     Kit::Voice loopSoundController, _emptyLoopSoundController, onSoundController;
     int pouring = -1;  // the button whose fill runs
     Ref<ZDELiquidItem> item;
 
+    void ReadIsPlaying(bool saved) { wasPlaying = saved; }
     Routine YStart();
     void HandleClick(Object* sender, Vec2 position);
     void HandleClickOnEmpty(bool playIt);
