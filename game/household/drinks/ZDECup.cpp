@@ -1,7 +1,6 @@
 #include "game/household/drinks/ZDECup.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/TaggedRoutines.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -52,7 +51,12 @@ void ZDECup::Drink() {
 void ZDECup::SetLevel(float level) {
     scale = level;
     ShowLevel();
+}
+
+void ZDECup::ShowLevel() {
+    ZDELiquidItem::ShowLevel();
     SetWaterCollider();
+    if (waterSocket) waterSocket->SetCollider(!IsFilled());
 }
 
 // The same drink must tint the glass again, so the last colour is forgotten too.
@@ -60,24 +64,19 @@ void ZDECup::Rinse() { color = lastColor = defaultColor; }
 
 bool ZDECup::Fill(float speed, Color incoming) {
     if (IsFilled()) {
-        if (waterSocket) waterSocket->SetCollider(false);
         OnIsFull.Raise(this);
         return false;
     }
     MixIn(incoming);
     bool fits = scale + speed <= maxScale;
     SetLevel(fits ? scale + 2 * speed : maxScale);
-    if (!fits && waterSocket) waterSocket->SetCollider(false);
     return fits;
 }
 
 bool ZDECup::Pour(float speed) {
-    if (!IsFilled() && waterSocket && waterSocket->Collider() && !waterSocket->Collider()->IsEnabled()) {
-        OnisEmtpy.Raise(this);
-        waterSocket->SetCollider(true);
-    }
-    bool wasEnough = scale - speed >= 0;
+    bool wasEnough = scale - speed >= 0, wasFilled = IsFilled();
     SetLevel(wasEnough ? scale - speed : 0);
+    if (wasFilled && !IsFilled()) OnisEmtpy.Raise(this);
     if (scale == 0) {
         AskForRefill(refillDelay);
         Rinse();
@@ -88,7 +87,6 @@ bool ZDECup::Pour(float speed) {
 void ZDECup::SetRefill() {
     if (!autoRefill || !IsEmpty()) return;
     RefillUnseen(refillDelay);
-    SetWaterCollider();
     if (controller) controller->SetColor(color);
 }
 

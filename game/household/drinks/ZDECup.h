@@ -21,6 +21,7 @@ public:
     bool Pour(float speed) override;
     bool Fill(float speed, Color incoming) override;
     using ZDELiquidItem::Fill;
+    void ShowLevel() override;
 
     // A step every 0.1 s, until something else is asked of the glass.
     void FillAll() { FillAll(0.05f); }

@@ -8,7 +8,6 @@
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
-#include "game/core/sockets/ZDSocket.h"
 #include "game/household/drinks/ZDEWaterSpriteController.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Maths.h"
@@ -26,8 +25,8 @@ void ZDELiquidItem::LiquidSetup() {
         _waterStart = bounds.Min().y - WorldPositionY();
         _waterHeight = bounds.Size().y;
     }
-    if (!controller) return;
     ShowLevel();
+    if (!controller) return;
     controller->SetColor(color);
     controller->circleShink = hasWaterTop ? waterAngle : 0;
 }
@@ -36,7 +35,6 @@ void ZDELiquidItem::HandleDestroy(Object*) {
     scale = fillOnSpawn ? 1 : 0;
     ShowLevel();
     if (controller) controller->SetColor(color);
-    if (waterSocket) waterSocket->SetCollider(true);
 }
 
 void ZDELiquidItem::ShowLevel() {

@@ -42,7 +42,7 @@ public:
 
     void LiquidSetup();
     void SetWaterCollider();
-    void ShowLevel();  // for whoever has written `scale`
+    virtual void ShowLevel();  // for whoever has written `scale`
     static Color CombineColors(const Color& a, const Color& b) { return (a + b) * 0.5f; }
 
 protected:
