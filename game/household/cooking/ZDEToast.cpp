@@ -28,7 +28,6 @@ Ref<ZDEToaster> ZDEToast::ToasterOf(const ZDSocket& socket) const {
 }
 
 void ZDEToast::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    canBetoasted = CheckIfStage();
     if (socket->isRestoring && !plainStates.empty()) return;  // it was toasted before the save
     if (IsRefusedBy(socket) && !socket->isRestoring) socket->Discard(Draggable());
     else if (Ref<ZDEToaster> toaster = ToasterOf(*socket)) toaster->StartAnimation();
@@ -63,7 +62,7 @@ void ZDEToast::Describe(TypeBuilder<ZDEToast>& type) {
     type.Base<ZDInteractive>();
     type.Field("toastedStates", &ZDEToast::toastedStates);
     type.Field("toastSocket", &ZDEToast::toastSocket);
-    type.Field("canBetoasted", &ZDEToast::canBetoasted);
+    type.Property("canBetoasted", &ZDEToast::CheckIfStage, &ZDEToast::PassOver);
     type.Field("plainStates", &ZDEToast::plainStates);
     type.Method("CheckIfStage", &ZDEToast::CheckIfStage);
     type.Method("ChangeSprites", &ZDEToast::ChangeSprites);

@@ -12,7 +12,6 @@ class ZDEToast : public ZDInteractive {
 public:
     std::vector<Ref<Sprite>> toastedStates;  // one for each picture of the food item
     ZDSocketTag toastSocket;                 // of the toaster's slots
-    bool canBetoasted = false;               // was whole when a socket last received it
 
     bool CheckIfStage() const;  // whole
     void ChangeSprites();       // toasted
@@ -28,6 +27,7 @@ private:
     std::vector<Ref<Sprite>> plainStates;  // kept while it is toasted: it returns to its start as bread
     Kit::TapLock lock;
 
+    void PassOver(bool) {}  // older saves say whether it was whole
     bool IsRefusedBy(ZDSocket* socket);
     Ref<ZDEToaster> ToasterOf(const ZDSocket& socket) const;
     void HandleLeavesPlay(Object* sender);

@@ -11,11 +11,12 @@ void ZDECoffeeRespawner::Start() {
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDECoffeeRespawner::HandleBeforeSave);
 }
 
-// The food's own state decides, not the count of sips: a bin may have filled the cup in between.
+int ZDECoffeeRespawner::TimesChanged() const {
+    return fooditem ? Kit::Count(fooditem->foodSprites) - 1 - fooditem->currentState : 0;
+}
+
 void ZDECoffeeRespawner::HandleStateChanged(float) {
-    bool isFinished = fooditem->currentState == 0;
-    timesChanged = isFinished ? 0 : timesChanged + 1;
-    if (isFinished) CallLater(&ZDECoffeeRespawner::Refill, 90);
+    if (fooditem->currentState == 0) CallLater(&ZDECoffeeRespawner::Refill, 90);
 }
 
 void ZDECoffeeRespawner::Refill() {
@@ -32,14 +33,13 @@ void ZDECoffeeRespawner::SetSprite() {
 
 void ZDECoffeeRespawner::HandleBeforeSave() {
     CancelCalls();
-    timesChanged = 0;
     Refill();
 }
 
 void ZDECoffeeRespawner::Describe(TypeBuilder<ZDECoffeeRespawner>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDECoffeeRespawner");
     type.Base<ZDBehaviour>();
-    type.Field("timesChanged", &ZDECoffeeRespawner::timesChanged);
+    type.Property("timesChanged", &ZDECoffeeRespawner::TimesChanged, &ZDECoffeeRespawner::PassOver);
     type.Method("Refill", &ZDECoffeeRespawner::Refill);
     type.Method("SetSprite", &ZDECoffeeRespawner::SetSprite);
 }

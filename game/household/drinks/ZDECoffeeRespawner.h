@@ -7,8 +7,6 @@ class ZDEFoodItem;
 /// was reached, and in every save.
 class ZDECoffeeRespawner : public ZDBehaviour {
 public:
-    int timesChanged = 0;  // sips since it was full
-
     void Refill();
     void SetSprite();
 
@@ -18,6 +16,8 @@ protected:
 private:
     Ref<ZDEFoodItem> fooditem;
 
+    int TimesChanged() const;  // sips since it was full
+    void PassOver(int) {}      // older saves count them
     void HandleStateChanged(float eaten);
     void HandleBeforeSave();
 
