@@ -34,8 +34,7 @@ void ZDCWizardBush::Clickable_OnPointerDown(Object*, Vec2) {
 
 void ZDCWizardBush::CheckState() {
     if (currentState == 0) radnomBush = Chance().Below(0, Kit::Count(states));
-    isDone = IsFullGrown();
-    if (isDone || !particle || !particle->particleSys) return;
+    if (IsFullGrown() || !particle || !particle->particleSys) return;
     Kit::RestartEffect(particle);
     StartRoutine(ChangeState());
 }
@@ -54,7 +53,6 @@ Routine ZDCWizardBush::ChangeState() {
 Routine ZDCWizardBush::Reset() {
     co_await Seconds(60);
     currentState = 0;
-    isDone = false;
     ShowStage();
 }
 
@@ -70,7 +68,7 @@ void ZDCWizardBush::Describe(TypeBuilder<ZDCWizardBush>& type) {
     type.Field("states", &ZDCWizardBush::states);
     type.Field("currentState", &ZDCWizardBush::currentState);
     type.Field("radnomBush", &ZDCWizardBush::radnomBush);
-    type.Field("isDone", &ZDCWizardBush::isDone);
+    type.Property("isDone", &ZDCWizardBush::IsFullGrown, &ZDCWizardBush::PassOver);
     type.Field("doneSound", &ZDCWizardBush::doneSound);
     type.Field("isGrowing", &ZDCWizardBush::isGrowing);
 }

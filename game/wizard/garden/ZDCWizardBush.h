@@ -15,8 +15,7 @@ public:
 
     std::vector<BasicBush> states;  // the kinds
     int currentState = 0;
-    int radnomBush = 0;   // the kind that grows now
-    bool isDone = false;  // was tapped while full grown
+    int radnomBush = 0;  // the kind that grows now
     Ref<AudioClip> doneSound;
 
 protected:
@@ -27,6 +26,7 @@ private:
     bool isGrowing = false;  // into the next stage
 
     bool IsFullGrown() const;
+    void PassOver(bool) {}  // older saves say whether it was full grown
     void ShowStage();
     void Clickable_OnPointerDown(Object* sender, Vec2 position);
     void CheckState();
