@@ -176,6 +176,9 @@ MACHINES = {
     'key': Machine(
         '3_Wizard TreeRoom 0.1', 'CloverPlace/Spot/Clover', [*(f'{gem}Place/Spot/{gem} > Cauldron' for gem in ('Clover', 'Rose', 'Gem')), 'step 120'],
         'get CauldronKey', 'position.1 < 2', collects=True),
+    'topiary': Machine(
+        '3_Wizard TreeRoom 1', 'KeyPlace/BushKey', ['take Scissors', 'bring Bush/Crown', 'step 200', 'bring 408.2 5.7', 'release'],
+        'get KeyPlace/BushKey', 'position.1 < 4'),
     'soup': Machine(
         '3_Wizard KitchenRoom 0.6', '{}', ['take PinkPotion', 'bring SoupCauldron/Soup', 'release', 'step 5'],
         'get Saved/Cloud/Lightning SpriteRenderer sprite', '. says "weather-flash"', twins=('BluePotion', 'GoldPotion', 'GreenPotion', ''),

@@ -10,7 +10,7 @@ class ZDDraggableObject;
 class ZDSocket;
 
 /// A bush that is trimmed, look by look, while its scissors are held near it. The last cut uncovers a key,
-/// and the bush grows over it again when it returns to its socket.
+/// and the bush grows over the next one that comes into its socket.
 class ZDCWizardTreeRoomScissor : public Component {
 public:
     float distance = 1.5f;  // stored only
