@@ -12,7 +12,7 @@ class ZDEInstantiateParticleSystem;
 class ZDSocket;
 
 /// A mound that is dug away by taps or with a shovel, until the socket of a hidden crystal comes into reach.
-/// It is heaped up again when the crystal returns to that socket.
+/// It is heaped up again over the next crystal that comes into that socket.
 /// A shovel's state machine is sent "G_Event1" as a dig begins, "isFalse" a frame later, and "G_Event2" when it leaves.
 class ZDCWizardSecretCrystalHideout : public Component {
 public:
