@@ -168,6 +168,9 @@ MACHINES = {
     'altar': Machine(
         '3_Wizard SecretRoom 0.75', PINK_SCROLL, ['PinkCrystal > Altar/Top', f'{PINK_SCROLL} > Altar/Top', 'step 100'],
         'get PinkCrystal/Look/Sprites/Woken', 'active == true', collects=True),
+    'crystals': Machine(
+        '3_Wizard SecretRoom 0.75', 'Altar/Top/PinkCrystal', ['Crystals/*PinkCrystal > Altar/Top', f'{PINK_SCROLL} > Altar/Top', 'step 100'],
+        'get Altar/Top/PinkCrystal/Look/Sprites/Woken', 'active == true'),
     'mound': Machine(
         '3_Wizard SecretRoom 1', 'Hole/BlueCrystal', 3 * ['tap 458.7 1.9', 'step 10'], 'get Hole/BlueCrystal', 'position.1 < 3'),
     'elements': Machine('3_Wizard SecretRoom 0', EARTH, POTION, 'get Merger/Middle/FlowerPotion', 'active == true', collects=True),
