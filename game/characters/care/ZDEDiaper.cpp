@@ -1,4 +1,5 @@
 #include "game/characters/care/ZDEDiaper.h"
+#include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -32,13 +33,17 @@ void ZDEDiaper::UpdateSprite(Sprite* sprite) {
     physics->UpdateSupportCollider();
 }
 
-void ZDEDiaper::OnOverSocketEnter(Object*, ZDSocket* socket) { currentSocket = socket; }
+void ZDEDiaper::OnOverSocketEnter(Object*, ZDSocket* socket) { sensed = socket; }
+void ZDEDiaper::OnOverSocketExit(Object*, ZDSocket*) { sensed = nullptr; }
 
-// A save makes fingers let go too, and would keep the used picture.
+// Over a socket that it only senses, no exit is reported before the release. A save makes fingers let go too, and would
+// keep the used picture.
 void ZDEDiaper::OnPointerUp(Object*, Vec2) {
-    if (!currentSocket || ZDSharing::Instance().beforeSave) return;
-    if (!currentSocket->socketTag.IsEqual(mySocketTag) && !Kit::IsHand(currentSocket)) return;
-    Ref<ZDECharacterController> baby = currentSocket->Owner().Above<ZDECharacterController>();
+    Ref<ZDSocket> socket = std::exchange(sensed, nullptr);
+    if (!socket) socket = Kit::SocketOf(*this);
+    if (!socket || ZDSharing::Instance().beforeSave) return;
+    if (!socket->socketTag.IsEqual(mySocketTag) && !Kit::IsHand(socket)) return;
+    Ref<ZDECharacterController> baby = socket->Owner().Above<ZDECharacterController>();
     if (!baby || baby->bodyType != CharacterBodyType::Baby) return;
 
     UpdateSprite(usedSprite);
@@ -50,7 +55,6 @@ void ZDEDiaper::OnPointerUp(Object*, Vec2) {
 
 void ZDEDiaper::Draggable_OnDestroyEvent(Object*) {
     UpdateSprite(defaultSprite);
-    currentSocket = nullptr;  // or the fresh one would fly to that baby at its first release
     if (disableScriptAfterUse) SetEnabled(true);
 }
 

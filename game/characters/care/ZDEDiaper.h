@@ -5,7 +5,7 @@
 class ZDEFadeObject;
 class ZDPhysics;
 
-/// Let go after it was over a baby, it looks used and fades away. It is clean again in saves and when it comes back.
+/// Let go over a baby, it looks used and fades away. It is clean again in saves and when it comes back.
 class ZDEDiaper : public ZDInteractive {
 public:
     DefaultSocketTags mySocketTag = DefaultSocketTags::CharOutfit;  // the baby's hands count too
@@ -22,10 +22,11 @@ protected:
     void Wake() override;
     void OnPointerUp(Object* sender, Vec2 position) override;
     void OnOverSocketEnter(Object* sender, ZDSocket* socket) override;
+    void OnOverSocketExit(Object* sender, ZDSocket* socket) override;
 
 private:
     Ref<ZDPhysics> physics;
-    Ref<ZDSocket> currentSocket;  // the last one it was over, however long ago
+    Ref<ZDSocket> sensed;  // it is held over this one
     Ref<ZDEFadeObject> fadeObject;
     Ref<Sprite> defaultSprite;
 
