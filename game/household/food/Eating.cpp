@@ -1,6 +1,9 @@
 #include "game/household/food/Eating.h"
+#include <algorithm>
+#include <vector>
 #include "engine/audio/AudioClip.h"
 #include "engine/render/order/SortingGroup.h"
+#include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sound/ZDSoundManager.h"
@@ -9,6 +12,15 @@
 
 bool Eating::IsMouth(const ZDHovering* hover) {
     return hover && (hover->hoverTag.name == CharMouth || hover->hoverTag.name == AnimalMouth);
+}
+
+Ref<ZDECharacterController> Eating::EaterOf(const Component& food) {
+    std::vector<Ref<ZDDraggableObject>> carried;
+    food.Owner().AllAbove(carried);
+    auto fed = std::ranges::find_if(carried, [](const auto& each) { return each->currentHoverObject; });
+    if (fed == carried.end()) return nullptr;
+    Ref<ZDDraggableObject> eater = (*fed)->currentHoverObject->Owner().Above<ZDDraggableObject>();
+    return eater ? eater->Owner().Get<ZDECharacterController>() : nullptr;
 }
 
 bool Eating::HasWaited(ZDDraggableObject* thing, float seconds) {

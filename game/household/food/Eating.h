@@ -4,6 +4,7 @@
 #include "game/core/Engine.h"
 
 class ZDDraggableObject;
+class ZDECharacterController;
 class ZDHovering;
 
 enum class GeneralConsumingSound : uint8_t;
@@ -18,6 +19,8 @@ inline constexpr const char* Pot = "Kitchen\\Pot";
 inline constexpr const char* TrashCan = "Miscs\\TrashCan";
 
 bool IsMouth(const ZDHovering* hover);  // of a doll or a pet
+/// The doll at whose mouth the food is now, by itself or on a dish. None for a pet, be it in a doll's arm.
+Ref<ZDECharacterController> EaterOf(const Component& food);
 /// Whether the thing has been over its region for more than `seconds`. The wait then begins anew.
 bool HasWaited(ZDDraggableObject* thing, float seconds);
 void ShowCrumbsAt(ZDHovering& mouth, const Color& color);

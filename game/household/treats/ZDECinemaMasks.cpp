@@ -2,27 +2,23 @@
 #include "engine/core/TypeBuilder.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/household/food/Eating.h"
 #include "game/household/food/ZDEFoodItem.h"
+#include "game/household/treats/Filling.h"
 
 void ZDECinemaMasks::Start() {
-    if (!Fill(foodItem) || !foodItem->Draggable()) return;
-    foodItem->OnConsumed.Add(this, &ZDECinemaMasks::HandleConsumed);
-    // A finger may arrive at a mouth and never move again.
-    foodItem->Draggable()->OnOverHoverEnter.Add(this, &ZDECinemaMasks::HandleHoverDrag);
-    foodItem->Draggable()->OnOverHoverDrag.Add(this, &ZDECinemaMasks::HandleHoverDrag);
+    Filling::Bake(maskToPutOn, Owner());
+    if (Ref<ZDEFoodItem> food = Owner().Get<ZDEFoodItem>()) food->OnConsumed.Add(this, &ZDECinemaMasks::HandleConsumed);
 }
 
-void ZDECinemaMasks::HandleHoverDrag(Object*, ZDHovering* hover) { hover->FillFromParent(character); }
-
 void ZDECinemaMasks::HandleConsumed(Object*) {
-    Ref<ZDSocket> hand = character ? character->socketData.gloveLeft : nullptr;
+    Ref<ZDECharacterController> eater = Eating::EaterOf(*this);
+    Ref<ZDSocket> hand = eater ? eater->socketData.gloveLeft : nullptr;
     if (!hand || !maskToPutOn) return;
-    bool wasActive = maskToPutOn->Active();
-    maskToPutOn->SetActive(true);  // asleep it would not hear that it is put on
+    Ref<ZDDraggableObject> present = Filling::Serve(*maskToPutOn);
     ZDSocketTag middle;
-    if (!hand->Receive(maskToPutOn, &middle) && maskToPutOn) maskToPutOn->SetActive(wasActive);
+    if (!hand->Receive(present, &middle) && present) Destroy(&present->Owner());
 }
 
 void ZDECinemaMasks::Describe(TypeBuilder<ZDECinemaMasks>& type) {

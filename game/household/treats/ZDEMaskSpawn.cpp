@@ -1,22 +1,19 @@
 #include "game/household/treats/ZDEMaskSpawn.h"
 #include "engine/core/TypeBuilder.h"
-#include "game/core/utilities/ZDUtilities.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/household/food/ZDEFoodItem.h"
-#include "game/kit/Holders.h"
+#include "game/household/treats/Filling.h"
 
 void ZDEMaskSpawn::Start() {
+    Filling::Bake(maskToSpawn, Owner());
     if (Ref<ZDEFoodItem> food = Owner().Get<ZDEFoodItem>()) food->OnConsumed.Add(this, &ZDEMaskSpawn::HandleConsumed);
 }
 
-void ZDEMaskSpawn::HandleConsumed(Object* sender) {
+void ZDEMaskSpawn::HandleConsumed(Object*) {
     if (!maskToSpawn) return;
-    maskToSpawn->LetGo();
-    if (Ref<ZDSocket> worn = Kit::SocketOf(*maskToSpawn)) worn->Remove(maskToSpawn);
-    ZDUtilities::FreeTransform(*maskToSpawn);
-    if (Ref<ZDEFoodItem> food = As<ZDEFoodItem>(sender)) maskToSpawn->SetWorldPosition(food->WorldPosition());
-    maskToSpawn->Place().SetScale({1, 1, 1});
-    maskToSpawn->SetActive(true);
-    maskToSpawn->BeginDrop();  // only what stands in a room is saved
+    Ref<ZDDraggableObject> mask = Filling::Serve(*maskToSpawn);
+    mask->SetWorldPosition(WorldPosition());
+    mask->BeginDrop();  // only what stands in a room is saved
 }
 
 void ZDEMaskSpawn::Describe(TypeBuilder<ZDEMaskSpawn>& type) {

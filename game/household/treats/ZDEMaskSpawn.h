@@ -4,7 +4,7 @@
 /// Food with a mask baked into it, which falls out at the last bite.
 class ZDEMaskSpawn : public ZDBehaviour {
 public:
-    Ref<ZDDraggableObject> maskToSpawn;  // inactive until then; the next helping fetches the same one back
+    Ref<ZDDraggableObject> maskToSpawn;  // waits inactive below the food: see Filling.h
 
     void HandleConsumed(Object* sender);
 
