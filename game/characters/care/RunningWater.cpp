@@ -15,24 +15,25 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDHovering.h"
+#include "game/core/sockets/ZDSocket.h"
 
 namespace {
-/// The first doll or pet that has its mouth there.
-Ref<ZDBehaviour> HeadIn(Vec2 middle, Vec2 size) {
+/// Another finger holds something to the head, such as shampoo, which would foam anew in every other frame. The water
+/// takes the foam off afterwards.
+bool IsTended(const ZDSocket* head) { return head && !head->sensedObjects.empty(); }
+
+/// All dolls and pets that have their mouths there.
+void Wash(Vec2 middle, Vec2 size) {
     std::array<Ref<Collider>, 32> hits;
     const int count = engine::Physics::OverlapBox(middle, size, LayerMask::Of(PhysicsLayer::L_SOCKET), hits);
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
         if (!hit->Owner().Get<ZDHovering>()) continue;
-        if (Ref<ZDEPetController> pet = hit->Owner().Above<ZDEPetController>()) return pet;
-        if (Ref<ZDECharacterController> doll = hit->Owner().Above<ZDECharacterController>()) return doll;
+        if (Ref<ZDEPetController> pet = hit->Owner().Above<ZDEPetController>()) {
+            if (!IsTended(pet->socketData.hat)) PetSeat::Clean(*pet);
+        } else if (Ref<ZDECharacterController> doll = hit->Owner().Above<ZDECharacterController>()) {
+            if (doll->hasShampooPS() && !IsTended(doll->socketData.hat)) doll->removeShampooPS();
+        }
     }
-    return nullptr;
-}
-
-void RinseHead(ZDBehaviour* head) {
-    if (auto* pet = dynamic_cast<ZDEPetController*>(head)) PetSeat::Clean(*pet);
-    else if (auto* doll = dynamic_cast<ZDECharacterController*>(head); doll && doll->hasShampooPS())
-        doll->removeShampooPS();
 }
 }
 
@@ -42,7 +43,7 @@ void RunningWater::Start() {
 
 void RunningWater::Rinse() {
     const Box area = Owner().Get<Collider>()->Bounds();
-    RinseHead(HeadIn(area.center, area.Max() - area.Min()));
+    Wash(area.center, area.Max() - area.Min());
 }
 
 bool RunningWater::Runs() const {
@@ -54,12 +55,9 @@ void RunningWater::HandleHold(Object*, Vec2) {
     constexpr float FallsOn = 1;  // past the plants
     constexpr float Drink = 1;
     if (auto carried = Owner().Get<ZDDraggableObject>(); carried->SocketBelow()) carried->NoteWork(Drink);  // a plant
+    if (!Runs()) return;
     const ZDPhysics& physics = *Owner().Get<ZDPhysics>();
-    Ref<ZDBehaviour> head =
-        HeadIn(WorldPosition() + physics.boxOffset - Vec2{0, FallsOn / 2}, physics.boxSize + Vec2{0, FallsOn});
-    if (head && !Runs()) head = nullptr;
-    if (head && head != rinsed) RinseHead(head);
-    rinsed = head;
+    Wash(WorldPosition() + physics.boxOffset - Vec2{0, FallsOn / 2}, physics.boxSize + Vec2{0, FallsOn});
 }
 
 void RunningWater::Describe(TypeBuilder<RunningWater>& type) {

@@ -8,14 +8,12 @@ class ZDDraggableObject;
 /// such as a watering can, senses where its water falls, and rinses while that runs; a tap calls `Rinse`.
 class RunningWater : public ZDBehaviour {
 public:
-    void Rinse();  // whoever has the head in its collider
+    void Rinse();  // all who have their heads in its collider
 
 protected:
     void Start() override;
 
 private:
-    Ref<ZDBehaviour> rinsed;  // who was below it last, and is done
-
     void HandleHold(Object* sender, Vec2 finger);
     bool Runs() const;
 

@@ -5,8 +5,8 @@
 
 void PetMarkings::Show(Sprite* sitting, Sprite* standing) {
     ZDEPetController& pet = *Owner().Get<ZDEPetController>();
-    pet.ApplyPatterns(sitting, standing);
-    pet.ForceUpdateSprites();  // or they would show only when it next sits down or gets up
+    // Else they would show only when it next sits down or gets up.
+    if (pet.ApplyPatterns(sitting, standing)) pet.ForceUpdateSprites();
 }
 
 void PetMarkings::Describe(TypeBuilder<PetMarkings>& type) {

@@ -59,6 +59,7 @@ void ZDEPetController::UseOutlineAsPickCollider() {
 }
 
 void ZDEPetController::OnEnabled() {
+    EndFades();  // they stood still meanwhile
     if (DraggableObject()->HaveASocketParent()) EnterSocketAgain();
     else Become(CharState::Standing);
     CancelBlink();  // it went on while the pet was hidden

@@ -92,7 +92,8 @@ public:
     void SortHatAndMask(ZDEHat* hat, ZDEMask* mask);  // a pet has nothing to sort, but dressing ends its bath
     void ForceUpdateSprites();
 
-    void ApplyPatterns(Sprite* sitPattern, Sprite* standPattern);  // shown from the next change of posture
+    // Shown from the next change of posture. False when it has these already.
+    bool ApplyPatterns(Sprite* sitPattern, Sprite* standPattern);
     void ResetPatterns();
     void Dye(int patternIndex, int paletteIndex);
     void UnDye(int patternIndex, bool lerp);

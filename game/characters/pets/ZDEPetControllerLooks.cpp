@@ -138,9 +138,12 @@ void ZDEPetController::ForceUpdateSprites() {
 
 // ---- patterns and dye
 
-void ZDEPetController::ApplyPatterns(Sprite* sitPattern, Sprite* standPattern) {
-    if (visualData.sitSprites.size() > PatternLayer) visualData.sitSprites[PatternLayer] = sitPattern;
-    if (visualData.standSprites.size() > PatternLayer) visualData.standSprites[PatternLayer] = standPattern;
+bool ZDEPetController::ApplyPatterns(Sprite* sitPattern, Sprite* standPattern) {
+    const auto apply = [](std::vector<Ref<Sprite>>& layers, Sprite* pattern) {
+        return layers.size() > PatternLayer && std::exchange(layers[PatternLayer], pattern) != pattern;
+    };
+    const bool sits = apply(visualData.sitSprites, sitPattern), stands = apply(visualData.standSprites, standPattern);
+    return sits || stands;
 }
 
 void ZDEPetController::ResetPatterns() { ApplyPatterns(nullptr, nullptr); }
@@ -164,7 +167,7 @@ void ZDEPetController::Dye(int patternIndex, int paletteIndex) {
 void ZDEPetController::UnDye(int patternIndex, bool lerp) {
     if (!Kit::Has(colorShades, patternIndex)) return;
     Color shade = Kit::At(colorShades, patternIndex);
-    if (lerp) fadedLayers.insert(patternIndex);
+    if (lerp && !fadedLayers.insert(patternIndex).second) return;  // on its way, or there already
     for (const Ref<SpriteRenderer>& renderer : RenderersOfLayer(patternIndex)) {
         if (lerp) StartRoutine(LerpColor(renderer, renderer->color, shade));
         else renderer->color = shade;
