@@ -8,8 +8,8 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
-#include "game/core/sockets/ZDHovering.h"
 #include "game/core/utilities/ZDUtilities.h"
+#include "game/household/food/Eating.h"
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
@@ -20,9 +20,6 @@ void ZDEPotion::Start() {
     FindTransformedObject();
     if (!Fill(potion) || !Fill(bottle)) return;
     potion->OnConsumed.Add(this, &ZDEPotion::HandleConsumed);
-    // A finger may arrive at a mouth and never move again.
-    bottle->OnOverHoverEnter.Add(this, &ZDEPotion::HandleHoverDrag);
-    bottle->OnOverHoverDrag.Add(this, &ZDEPotion::HandleHoverDrag);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEPotion::HandleBeforeSave);
 }
 
@@ -30,11 +27,10 @@ void ZDEPotion::FindTransformedObject() {
     if (!objectToSpawn && NumOfChilds() > 1) objectToSpawn = Place().Children()[1]->Owner().Get<ZDDraggableObject>();
 }
 
-void ZDEPotion::HandleHoverDrag(Object*, ZDHovering* hover) { hover->FillFromParent(characterToHide); }
-
 void ZDEPotion::HandleConsumed(Object* sender) {
-    if (!characterToHide) return;
-    Ref<ZDSocket> back = characterToHide->socketData.accesory;
+    Ref<ZDECharacterController> drinker = Eating::EaterOf(*this);
+    if (!drinker) return;
+    Ref<ZDSocket> back = drinker->socketData.accesory;
     if (Ref<ZDDraggableObject> worn = back ? back->FirstChild() : nullptr;
         !worn || worn->Owner().name.find("parachute") == std::string::npos)
         TransformCharacter(sender);
@@ -50,7 +46,7 @@ void ZDEPotion::BurstAt(Vec2 place) {
 
 void ZDEPotion::TransformCharacter(Object* sender) {
     FindTransformedObject();
-    Ref<ZDECharacterController> doll = characterToHide;
+    Ref<ZDECharacterController> doll = Eating::EaterOf(*this);
     if (!doll || !objectToSpawn || hiddenCharacter) return;
     Ref<ZDEFoodItem> food = As<ZDEFoodItem>(sender);
     if (food) {
@@ -114,7 +110,7 @@ void ZDEPotion::ReEnableCharacter() {
     hiddenCharacter->ShowCharacter();
     doll->BeginDrop();
 
-    characterToHide = hiddenCharacter = nullptr;
+    hiddenCharacter = nullptr;
     bottle->lockPosition = false;
     HideShowPotion(true);
     bottle->DestroyMe();

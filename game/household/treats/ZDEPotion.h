@@ -13,7 +13,6 @@ public:
     Ref<ZDEInstantiateParticleSystem> particle;  // the burst of both changes
     bool isOnAir = false;                        // stored only
 
-    void HandleHoverDrag(Object* sender, ZDHovering* hover);
     void HandleConsumed(Object* sender);
     void HandleBeforeSave();
     void TransformCharacter(Object* sender);
@@ -28,7 +27,6 @@ protected:
 private:
     Ref<ZDEFoodItem> potion;
     Ref<ZDDraggableObject> bottle, objectToSpawn;
-    Ref<ZDECharacterController> characterToHide;  // over whose mouth it was last
     Ref<ZDECharacterController> hiddenCharacter;
 
     void FindTransformedObject();
