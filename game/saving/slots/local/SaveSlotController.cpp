@@ -20,7 +20,7 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
     const std::string path = Files::Join(folder, SaveSlot::RecordFileName);
     std::shared_ptr<SaveSlot> slot = MakeSlot(folder.substr(folder.rfind('/') + 1));
     if (Files::FileExists(Files::Join(folder, SaveSlot::DeletedFileName))) return RemoveFiles(*slot);
-    if (!Files::FileExists(path) && !Files::FolderExists(path) && !HasPlayed(*slot)) return;
+    if (!Files::FileExists(path) && !Files::FolderExists(path) && !HasLostRecord(*slot)) return;
     try {
         slot->ReadRecord();
     } catch (const std::exception& error) {
@@ -31,7 +31,7 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
 }
 
 // Without a record nothing was ever kept there, unless it has got lost.
-bool SaveSlotController::HasPlayed(const SaveSlot& slot) {
+bool SaveSlotController::HasLostRecord(const SaveSlot& slot) {
     const std::string second = Files::Join(slot._slotDirectory, SaveSlot::SecondRecordFileName);
     const bool hadRecord = Files::FileExists(second) || slot.SlotId == ContinueGameBehaviour::Playing();
     if (hadRecord && !slot.LoadAll().empty()) return true;

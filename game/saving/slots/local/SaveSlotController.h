@@ -30,6 +30,6 @@ private:
 
     std::shared_ptr<SaveSlot> MakeSlot(const std::string& slotId) const;
     void ReadSlot(const std::string& folder);
-    static bool HasPlayed(const SaveSlot& slot);
+    static bool HasLostRecord(const SaveSlot& slot);
     static void RemoveFiles(const SaveSlot& slot);
 };

@@ -39,7 +39,7 @@ void SceneSummarySaver::Save() {
         [&] {
             _saveSlot->Set(_saveKey, ToBytes(Summary()), !_saveSlot->HasRecord());
             ShareFolder shared(ZDSharing::Instance().ShareFolderDirectory(), "");
-            ChildrensRooms(shared).NoteWhose(_saveSlot->SlotId);  // now that there is such a child
+            ChildrensRooms(shared).NoteWhose(_saveSlot->SlotId);  // not before the next start can find that child
         },
         this);
 }
