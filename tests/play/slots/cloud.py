@@ -8,6 +8,7 @@
   moved      the server begins in an empty folder
   late       the server answers when the game has long begun
   picks      another child is picked while the server is silent
+  gaps       files of two children are gone from a device, and still in the cloud
   hostile    starts with servers that mean no good
 """
 import base64
@@ -540,6 +541,33 @@ def picks(root):
     device.quit()
 
 
+def gaps(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = Device(folder / 'device', server.address).log_in().reach_title()
+    device.open_slots()
+    device.edit('Card1/Edit', 'Ida', 'frog')
+    device.collect_gift(3)
+    device.sync()
+    device.edit('NewSlot', 'Tom', 'tiger')
+    device.reach_title().sync()
+    device.do('room Living', 'step 10', 'carry Sam to 110 2.4', 'pause')
+    device.quit()
+    for path in device.root.rglob('LocalSaves/*/*.data'):
+        path.unlink()
+
+    device = Device(folder / 'device', server.address).log_in().reach_title()
+    demand((device.text('SlotButton/Name'), device.x_of('Sam')), ('Tom', 110), 'who plays, in his own room')
+    demand(device.open_slots(), ['Tom', 'Ida'], 'the names')
+    demand(device.text('Card2/Days'), '3/7', 'the gifts of Ida')
+    demand(device.said('ProfileData.data is gone, and comes back from the cloud'), 2, 'a word about each name')
+    device.do('back', 'step 2')
+    device.collect_gift(1)
+    device.sync()
+    sent = [blocks(path) for path in server.folder.glob('*/*.json')]
+    demand([sum(name in slot for slot in sent) for name in ('Ida', 'Tom')], [1, 1], 'the names in the cloud')
+
+
 def hostile(root):
     folder = pathlib.Path(root)
     honest = serve(folder)
@@ -576,4 +604,4 @@ def hostile(root):
 
 
 if __name__ == '__main__':
-    tell(devices, troubles, logins, sizes, moved, late, picks, hostile)
+    tell(devices, troubles, logins, sizes, moved, late, picks, gaps, hostile)

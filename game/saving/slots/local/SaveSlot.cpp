@@ -157,6 +157,16 @@ void SaveSlot::SetFound(const ICloudSaveSlot& cloud) {
     IsAside = false;
     Account = cloud.Account();
     WriteRecord(LastWrite);
+    if (!IsDirty && LastSynchronizedChangeTag == cloud.ChangeTag()) TakeLost(cloud.Data());
+}
+
+// What is deleted here makes the slot dirty until the cloud knows.
+void SaveSlot::TakeLost(const SlotBlocks& sent) {
+    for (const auto& [key, bytes] : sent) {
+        if (Bytes stored; TryGet(key, stored)) continue;
+        Log::Error(PathOf(key) + " is gone, and comes back from the cloud");
+        Set(key, bytes, false);
+    }
 }
 
 void SaveSlot::SetSending(const ICloudSaveSlot& cloud) {

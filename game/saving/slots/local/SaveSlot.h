@@ -68,7 +68,8 @@ public:
     void MarkUnsent(const std::string& account);  // the cloud has lost it, or the family has a new name there
     void SetAside();
     void BringBack();
-    /// The cloud knows it. A copy that is just as this device has sent it counts as answered.
+    /// The cloud knows it. A copy that is just as this device has sent it counts as answered. Blocks that the device
+    /// has lost since come back.
     void SetFound(const ICloudSaveSlot& cloud);
     void SetSending(const ICloudSaveSlot& cloud);  // before each upload
 
@@ -91,6 +92,7 @@ private:
 
     std::string PathOf(const std::string& key) const;
     void Write(const std::string& key, const Bytes& bytes, bool dirty);
+    void TakeLost(const SlotBlocks& sent);
     void MarkDirty();
     void ReadRecord();  // throws when both are damaged
     void TakeRecord(const std::string& text);
