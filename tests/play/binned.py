@@ -12,6 +12,7 @@ from rooms import SCREENS, name, tell_faults
 
 MINUTE = 3600                                  # frames
 EMPTY = 'MainMenu', 'MinigameRoom', 'RuneCircle'       # nothing there, or in the whole location no bin
+AT_WORK = 300                                  # what pours goes on where it was let go
 NEAR = 0.1                                     # units: as it lay
 BESIDE = 2.2
 MOUTH, CLEAR = 0.5, 0.9                        # half of the widest mouth, and just beside it
@@ -104,6 +105,8 @@ class Thing:
         x = self.now()['position'][0]          # what is wide may not get that far, and a blower turns round in a finger
         spots = finger[0], x + self.middle[0], x - self.middle[0]
         self.release(finger)
+        if '/' not in (self.now() or {'path': ''})['path']:
+            self.play.do(f'step {AT_WORK}')
         now = self.now()
         return min(abs(x - bin[0]) for x in spots) > MOUTH and not (now and '/' in now['path'])
 

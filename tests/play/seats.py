@@ -33,7 +33,10 @@ class Walk(places.Walk):
         x, y = self.get(place)['position'][:2]
         for aside in -3.5, 3.5, -2.5, 2.5:     # something may stand in front of it
             self.show(room_of(place), x)
-            self.put(thing, self.do('room')['camera'][0] + aside, 1)
+            start = self.do('room')['camera'][0] + aside
+            if abs(start - x) < 0.5:               # let go where it was taken, it would stay there
+                continue
+            self.put(thing, start, 1)
             self.do('step 60')
             if self.do(f'reach {thing}')['free'] and self.lift(thing, grip):
                 break
