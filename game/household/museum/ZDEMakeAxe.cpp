@@ -1,4 +1,5 @@
 #include "game/household/museum/ZDEMakeAxe.h"
+#include <array>
 #include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
@@ -44,15 +45,25 @@ void ZDEMakeAxe::HandleLeavesPlay(Object*) {
     });
 }
 
+/// The log under the blade, also where somebody sits in front of it.
+static Ref<SceneObject> FindLog(Vec2 blade) {
+    std::array<RayHit, 16> hits;
+    int count = Physics::RayAll(blade, {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
+    for (int i = 0; i < count; ++i) {
+        SceneObject& log = hits[i].collider->Owner();
+        Ref<ZDEChoppingWood> wood = log.Below<ZDEChoppingWood>(Inactive::Include);
+        if (wood && !wood->hasBeenChoppped && !log.Above<ZDECharacterController>()) return &log;
+    }
+    return nullptr;
+}
+
 void ZDEMakeAxe::HoweringOver(Object*, Vec2) {
     if (!axeHasBeenMade || !targetPosition) return;
-    RayHit hit = Physics::Ray(targetPosition->WorldPosition(), {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE));
-    Ref<ZDEChoppingWood> wood =
-        hit.collider ? hit.collider->Owner().Below<ZDEChoppingWood>(Inactive::Include) : nullptr;
-    if (!wood || wood->hasBeenChoppped || hit.collider->Owner().Above<ZDECharacterController>()) {
+    Ref<SceneObject> log = FindLog(targetPosition->WorldPosition());
+    if (!log) {
         if (std::exchange(hasBeenCalled, false)) StopChopping();
     } else if (!std::exchange(hasBeenCalled, true)) {
-        StartRoutine(ChoppingWood(&hit.collider->Place()));
+        StartRoutine(ChoppingWood(&log->Place()));
         CallLater(&ZDEMakeAxe::PlaySound, 0.2f);
     }
 }
