@@ -1,5 +1,4 @@
 #include "game/characters/care/RunningWater.h"
-#include <algorithm>
 #include <array>
 #include <span>
 #include "engine/core/TypeBuilder.h"
@@ -13,7 +12,6 @@
 #include "game/characters/pets/ZDEPetController.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/objects/ZDPhysics.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 
@@ -24,7 +22,7 @@ bool IsTended(const ZDSocket* head) { return head && !head->sensedObjects.empty(
 
 /// All dolls and pets that have their mouths there.
 void Wash(Vec2 middle, Vec2 size) {
-    std::array<Ref<Collider>, 32> hits;
+    std::array<Ref<Collider>, 128> hits;  // a doll has a dozen
     const int count = engine::Physics::OverlapBox(middle, size, LayerMask::Of(PhysicsLayer::L_SOCKET), hits);
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
         if (!hit->Owner().Get<ZDHovering>()) continue;
@@ -46,18 +44,20 @@ void RunningWater::Rinse() {
     Wash(area.center, area.Max() - area.Min());
 }
 
-bool RunningWater::Runs() const {
-    auto water = Owner().AllBelow<ParticleSystem>();
-    return std::ranges::any_of(water, [](const auto& each) { return each->IsPlaying(); });
+std::optional<Box> RunningWater::Drops() const {
+    std::optional<Box> area;
+    for (const Ref<ParticleSystem>& water : Owner().AllBelow<ParticleSystem>())
+        for (const Particle& drop : water->Particles()) {
+            const Box spot{drop.position, {}};
+            area = area ? area->Joined(spot) : spot;
+        }
+    return area;
 }
 
 void RunningWater::HandleHold(Object*, Vec2) {
-    constexpr float FallsOn = 1;  // past the plants
     constexpr float Drink = 1;
     if (auto carried = Owner().Get<ZDDraggableObject>(); carried->SocketBelow()) carried->NoteWork(Drink);  // a plant
-    if (!Runs()) return;
-    const ZDPhysics& physics = *Owner().Get<ZDPhysics>();
-    Wash(WorldPosition() + physics.boxOffset - Vec2{0, FallsOn / 2}, physics.boxSize + Vec2{0, FallsOn});
+    if (const std::optional<Box> drops = Drops()) Wash(drops->center, drops->Size());
 }
 
 void RunningWater::Describe(TypeBuilder<RunningWater>& type) {
