@@ -31,12 +31,13 @@ bool ZDECookHam::Keeps(const SceneObject& flames) {
 
 void ZDECookHam::FirePlaceReiceve(Object*, ZDDraggableObject* draggable) {
     if (!firePlace->Owner().Below<ZDEMuseumMakeFire>() && !IsBurning()) return;
+    // What already burns goes on, and a plank that comes to it keeps its own.
+    const bool isThere = fire && fire->Place().Parent() == &firePlace->Place();
+    if (!isThere) FillFromCildren(fire);
     if (Ref<ZDEMuseumMakeFire> maker = draggable->Owner().Get<ZDEMuseumMakeFire>()) {
         maker->hasBeenDestroyed = true;
-        plank = &maker->Owner();
+        if (!isThere) plank = &maker->Owner();  // which gets it back
     }
-    // What already burns goes on, and a plank that comes to it keeps its own.
-    if (!fire || fire->Place().Parent() != &firePlace->Place()) FillFromCildren(fire);
     if (fire) Burn();
     if (!draggable->Owner().Get<ZDEChoppingWood>()) draggable->DestroyMe();
 }

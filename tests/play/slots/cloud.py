@@ -541,6 +541,11 @@ def picks(root):
     device.quit()
 
 
+def lose_blocks(root):
+    for path in root.rglob('LocalSaves/*/*.data'):
+        path.unlink()
+
+
 def gaps(root):
     folder = pathlib.Path(root)
     server = serve(folder)
@@ -553,8 +558,7 @@ def gaps(root):
     device.reach_title().sync()
     device.do('room Living', 'step 10', 'carry Sam to 110 2.4', 'pause')
     device.quit()
-    for path in device.root.rglob('LocalSaves/*/*.data'):
-        path.unlink()
+    lose_blocks(device.root)
 
     device = Device(folder / 'device', server.address).log_in().reach_title()
     demand((device.text('SlotButton/Name'), device.x_of('Sam')), ('Tom', 110), 'who plays, in his own room')
@@ -566,6 +570,18 @@ def gaps(root):
     device.sync()
     sent = [blocks(path) for path in server.folder.glob('*/*.json')]
     demand([sum(name in slot for slot in sent) for name in ('Ida', 'Tom')], [1, 1], 'the names in the cloud')
+    device.quit()
+
+    lose_blocks(device.root)
+    answering, honest = threading.Event(), server.trouble
+    server.trouble = lambda path, answer: answering.wait(60) and answer
+    device = Device(folder / 'device', server.address).log_in().reach_title()
+    demand(device.day(), 0, 'before the server has answered')
+    answering.set()
+    server.trouble = honest
+    device.wait('the gifts in the running game', lambda: device.day() == 1)
+    demand(device.reach_title().text('SlotButton/Name'), 'Tom', 'who plays')
+    device.quit()
 
 
 def hostile(root):

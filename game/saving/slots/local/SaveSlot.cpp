@@ -157,16 +157,19 @@ void SaveSlot::SetFound(const ICloudSaveSlot& cloud) {
     IsAside = false;
     Account = cloud.Account();
     WriteRecord(LastWrite);
-    if (!IsDirty && LastSynchronizedChangeTag == cloud.ChangeTag()) TakeLost(cloud.Data());
 }
 
 // What is deleted here makes the slot dirty until the cloud knows.
-void SaveSlot::TakeLost(const SlotBlocks& sent) {
-    for (const auto& [key, bytes] : sent) {
+bool SaveSlot::TakeLost(const ICloudSaveSlot& cloud) {
+    if (IsDirty || LastSynchronizedChangeTag != cloud.ChangeTag()) return false;
+    bool wasAnyLost = false;
+    for (const auto& [key, bytes] : cloud.Data()) {
         if (Bytes stored; TryGet(key, stored)) continue;
         Log::Error(PathOf(key) + " is gone, and comes back from the cloud");
         Set(key, bytes, false);
+        wasAnyLost = true;
     }
+    return wasAnyLost;
 }
 
 void SaveSlot::SetSending(const ICloudSaveSlot& cloud) {

@@ -68,9 +68,11 @@ public:
     void MarkUnsent(const std::string& account);  // the cloud has lost it, or the family has a new name there
     void SetAside();
     void BringBack();
-    /// The cloud knows it. A copy that is just as this device has sent it counts as answered. Blocks that the device
-    /// has lost since come back.
+    /// The cloud knows it. A copy that is just as this device has sent it counts as answered.
     void SetFound(const ICloudSaveSlot& cloud);
+    /// Blocks that the device has lost since come back. True when there were any: a running game has begun without
+    /// them, and would write over them.
+    bool TakeLost(const ICloudSaveSlot& cloud);
     void SetSending(const ICloudSaveSlot& cloud);  // before each upload
 
     /// `staysDirty`: something was written while the upload was on its way.
@@ -92,7 +94,6 @@ private:
 
     std::string PathOf(const std::string& key) const;
     void Write(const std::string& key, const Bytes& bytes, bool dirty);
-    void TakeLost(const SlotBlocks& sent);
     void MarkDirty();
     void ReadRecord();  // throws when both are damaged
     void TakeRecord(const std::string& text);

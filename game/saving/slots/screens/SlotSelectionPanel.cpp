@@ -103,6 +103,7 @@ void SlotSelectionPanel::JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs
             if (size_t index; TryGetLocalIndex(pairs, cloud->SlotName(), index)) {
                 pairs[index].second = cloud;
                 pairs[index].first->SetFound(*cloud);
+                if (pairs[index].first != Current()) pairs[index].first->TakeLost(*cloud);  // who plays is synced
                 TrySyncSlot(*pairs[index].first, *cloud);
             } else {
                 pairs.emplace_back(_saveSlotController->Value()->CreateFrom(*cloud), cloud);

@@ -62,6 +62,10 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
         if (cloud) {
             Log::Info("Syncing wit cloud save..");
             slot->SetFound(*cloud);
+            if (slot->TakeLost(*cloud)) {
+                while (WouldDisturb()) co_await NextFrame();  // the scene begins anew
+                co_return SyncStatus::Downloaded;
+            }
             co_return co_await SynchronizeSaveAsync(slot, cloud);
         }
         if (!slot->MayGoTo(server.Account())) {
