@@ -122,7 +122,9 @@ void SceneFiles::SaveStatics(ShareFolder& folder) {
 void SceneFiles::LoadStatics(ShareFolder& folder) {
     const std::string file = StaticsFile(folder);
     if (!folder.WasSaved(file)) return;
-    folder.Read(file, [](SerializerInput& input) {
+    folder.Read(file, [&](SerializerInput& input) {
+        if (input.Left() == 0 && StaticSaverBase::AreAny() && folder.builtRooms.AreUnchanged())
+            throw std::runtime_error("It is empty");
         StaticSaverBase::LoadData(ShareFolder::Serializers().Serializer(), input);
     });
 }

@@ -14,6 +14,7 @@ class StaticSaverBase : public Component {
 public:
     int32_t ID = 0;  // unique in its scene
 
+    static bool AreAny() { return !_instances.empty(); }
     static void SaveData(USerializer& serializer, SerializerOutput& output);
     static void LoadData(USerializer& serializer, SerializerInput& input);  // throws when it ends inside a record
 

@@ -1,7 +1,10 @@
 #include "game/saving/slots/local/SaveSlot.h"
+#include <algorithm>
 #include <filesystem>
+#include <iterator>
 #include <stdexcept>
 #include <utility>
+#include <vector>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/FileError.h"
@@ -25,7 +28,7 @@ std::string SaveSlot::PathOf(const std::string& key) const {
 
 /// A block that cannot be read costs only itself.
 static std::optional<Bytes> ReadBlock(const std::string& path) {
-    if (!Files::FileExists(path)) return std::nullopt;
+    if (!Files::FileExists(path) && !Files::FolderExists(path)) return std::nullopt;
     try {
         return Files::ReadAll(path);
     } catch (const UnreadableFile& error) {
@@ -106,7 +109,10 @@ bool SaveSlot::Delete(const std::string& key, bool dirty) {
 SlotBlocks SaveSlot::LoadAll() const {
     SlotBlocks blocks = waiting;
     if (!Files::FolderExists(_slotDirectory)) return blocks;
-    for (const std::string& path : Files::ListFiles(_slotDirectory)) {
+    std::vector<std::string> paths = Files::ListFiles(_slotDirectory);
+    // A folder where a block should be is damage, which is told.
+    std::ranges::copy(Files::ListFolders(_slotDirectory), std::back_inserter(paths));
+    for (const std::string& path : paths) {
         if (!path.ends_with(DataExtension)) continue;
         const std::string key = std::filesystem::path(path).stem();
         if (std::optional<Bytes> bytes; !blocks.contains(key) && (bytes = ReadBlock(path)))
