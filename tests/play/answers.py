@@ -13,7 +13,7 @@ from rooms import name, tell_faults, too_few
 LEAST = 0.01                                   # square units: less of it takes no finger
 # Places that take nothing back, or where the next one comes; chains whose gems slide up; and a wig that hangs below its
 # shelf.
-GONE = re.compile('Chain[0-9]/|Wands/|Spring/Cup|/MeadowCarrot[0-9]|RuneBeds/|Tray/FortuneBall|Low/RainbowWig')
+GONE = re.compile('Oven/[A-Z][a-z]*/Place/|Chain[0-9]/|Wands/|Spring/Cup|/MeadowCarrot[0-9]|RuneBeds/|Tray/FortuneBall|Low/RainbowWig')
 
 
 class Walk:

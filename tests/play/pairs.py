@@ -21,6 +21,7 @@ from run import Failed
 OTHERS = re.compile(r'SitArea|CharStandArea|CharSleepArea|CharLeftHand|CharRightHand')
 TRIES = 8                                      # things, until two have been let go
 LIFTED = 0.8                                   # so high, before it goes anywhere
+SAME = 0.25                                    # a finger that comes back so near has not moved it
 TAPS = 3                                       # until a glass breaks
 OPENERS = {'WizardBedRoom': 'Grotto/Purple'}   # a tap on it shows what else there is
 SOWN = 'Soil'                                  # one thing grows there, and keeps off the next
@@ -159,9 +160,15 @@ class Walk(Play):
                 self.do(f'set {found} ZDDraggableObject startXPos {self.homes[thing]}')
             self.do(f'call {found} ZDDraggableObject ResetToInitialPosition true', 'step 60')
 
-    def fetch(self, thing, x):
-        """The same, from the floor near there when it lies hidden."""
-        if self.lift(thing):
+    def lies_at(self, place, thing):
+        self.look_at(place['at'][0])
+        found, goal = self.find(thing), self.goal(place, thing)
+        return found and goal and math.dist(self.middle(found), goal) < SAME
+
+    def fetch(self, thing, place):
+        """The same, from the floor near there when it lies hidden, or where it is to go: let go there it would only stay."""
+        x = place['at'][0]
+        if not self.lies_at(place, thing) and self.lift(thing):
             return True
         found = self.find(thing)
         if not found or not self.get(found)['active']:
@@ -300,7 +307,7 @@ class Walk(Play):
             if given == 2 or given and path.endswith(SOWN) or not self.place(path)['at']:
                 break
             self.make_room(path, limit)
-            if not self.goal(place, thing) or not self.fetch(thing, place['at'][0]):
+            if not self.goal(place, thing) or not self.fetch(thing, place):
                 continue
             answer = self.give(thing, path)
             if answer is None:
@@ -310,7 +317,7 @@ class Walk(Play):
             self.tried += given == 1
             if not answer:
                 self.make_room(path, limit)    # something was behind its door
-                answer = self.fetch(thing, place['at'][0]) and self.give(thing, path)
+                answer = self.fetch(thing, place) and self.give(thing, path)
             if not answer:
                 self.fault('is not taken', thing, path)
             elif f'{path}/' in f'{self.path(thing)}':
