@@ -1,6 +1,7 @@
 #include "game/characters/care/RunningWater.h"
 #include <array>
 #include <span>
+#include "engine/core/LentList.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
@@ -46,7 +47,9 @@ void RunningWater::Rinse() {
 
 std::optional<Box> RunningWater::Drops() const {
     std::optional<Box> area;
-    for (const Ref<ParticleSystem>& water : Owner().AllBelow<ParticleSystem>())
+    LentList<Ref<ParticleSystem>> streams;
+    Owner().AllBelow(*streams);
+    for (const Ref<ParticleSystem>& water : *streams)
         for (const Particle& drop : water->Particles()) {
             const Box spot{drop.position, {}};
             area = area ? area->Joined(spot) : spot;
