@@ -163,7 +163,7 @@ class Walk(Play):
     def lies_at(self, place, thing):
         self.look_at(place['at'][0])
         found, goal = self.find(thing), self.goal(place, thing)
-        return found and goal and math.dist(self.middle(found), goal) < SAME
+        return found and goal and self.get(found)['active'] and math.dist(self.middle(found), goal) < SAME
 
     def fetch(self, thing, place):
         """The same, from the floor near there when it lies hidden, or where it is to go: let go there it would only stay."""

@@ -53,7 +53,7 @@ class Game:
 
     def place(self, thing):
         """Where a finger touches it: the middle of what is seen of it."""
-        if len(thing.split()) == 2:
+        if len(thing.split()) == 2 and not thing.startswith('"'):  # a name may hold a space
             return [float(number) for number in thing.split()]
         answer = self.ask(f'get {thing}')
         box = answer['ok'] and answer['result']['screen']
