@@ -276,7 +276,7 @@ void ZDCFairyMagicEffect::Describe(TypeBuilder<ZDCFairyMagicEffect>& type) {
     type.Field("gems", &ZDCFairyMagicEffect::gems);
     type.Field("defaultReflector", &ZDCFairyMagicEffect::defaultReflector);
     type.Field("levitateSound", &ZDCFairyMagicEffect::levitateSound);
-    type.Property("hasAcceptedSmth", &ZDCFairyMagicEffect::HasGem, &ZDCFairyMagicEffect::PassOver);
+    type.WorkedOut("hasAcceptedSmth", &ZDCFairyMagicEffect::HasGem);
     type.Field("rainbow", &ZDCFairyMagicEffect::rainbow);
     type.Field("moon", &ZDCFairyMagicEffect::moon);
     type.Field("glow", &ZDCFairyMagicEffect::glow);

@@ -63,7 +63,6 @@ private:
     Ref<ZDSocket> sock;
     RoutineHandle floating, rainbowAnimation, moonAnimation, fadeInAnimation;
 
-    void PassOver(bool) {}  // older saves say whether there was a gem
     Routine YFindSocket();
     void ListenToSocket();
     Ref<ZDDraggableObject> Gem() const;

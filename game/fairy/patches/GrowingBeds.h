@@ -21,7 +21,6 @@ public:
 
 protected:
     std::vector<Ref<ZDSocket>> Empties() const;
-    void PassOver(int) {}  // the number of items that older saves hold
     void Start() override;
     virtual int MostItems() const = 0;
     virtual int SecondsToGrow() const = 0;

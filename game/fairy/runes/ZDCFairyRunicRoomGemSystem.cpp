@@ -156,8 +156,7 @@ void ZDCFairyRunicRoomGemSystem::Describe(TypeBuilder<ZDCFairyRunicRoomGemSystem
     type.Field("sockets", &ZDCFairyRunicRoomGemSystem::sockets);
     type.Field("psystems", &ZDCFairyRunicRoomGemSystem::psystems);
     type.Field("blastEffect", &ZDCFairyRunicRoomGemSystem::blastEffect);
-    type.Property("correctlyPlacedGems", &ZDCFairyRunicRoomGemSystem::CorrectlyPlacedGems,
-                  &ZDCFairyRunicRoomGemSystem::PassOver);
+    type.WorkedOut("correctlyPlacedGems", &ZDCFairyRunicRoomGemSystem::CorrectlyPlacedGems);
     type.Field("spawnPointQueen", &ZDCFairyRunicRoomGemSystem::spawnPointQueen);
     type.Field("spawnPointKing", &ZDCFairyRunicRoomGemSystem::spawnPointKing);
     type.Field("iceWall", &ZDCFairyRunicRoomGemSystem::iceWall);

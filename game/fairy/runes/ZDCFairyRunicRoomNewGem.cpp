@@ -28,7 +28,7 @@ void ZDCFairyRunicRoomNewGem::Describe(TypeBuilder<ZDCFairyRunicRoomNewGem>& typ
     type.Field("maxItems", &ZDCFairyRunicRoomNewGem::maxItems);
     type.Field("sound", &ZDCFairyRunicRoomNewGem::sound);
     type.Field("soundEx", &ZDCFairyRunicRoomNewGem::soundEx);
-    type.Property("itemCount", &ZDCFairyRunicRoomNewGem::ItemCount, &ZDCFairyRunicRoomNewGem::PassOver);
+    type.WorkedOut("itemCount", &ZDCFairyRunicRoomNewGem::ItemCount);
     type.Field("defaultSprite", &ZDCFairyRunicRoomNewGem::defaultSprite);
     type.Method("CanSpawn", &ZDCFairyRunicRoomNewGem::CanSpawn);
 }

@@ -241,10 +241,10 @@ void ZDCFairyOwlMiniGame::Describe(TypeBuilder<ZDCFairyOwlMiniGame>& type) {
     type.Field("hole", &ZDCFairyOwlMiniGame::hole);
     type.Field("dcho", &ZDCFairyOwlMiniGame::dcho);
     type.Field("exitButton", &ZDCFairyOwlMiniGame::exitButton);
-    type.Property("isBeingPlayed", &ZDCFairyOwlMiniGame::IsBeingPlayed, &ZDCFairyOwlMiniGame::PassOver);
+    type.WorkedOut("isBeingPlayed", &ZDCFairyOwlMiniGame::IsBeingPlayed);
     type.Field("animalMenu", &ZDCFairyOwlMiniGame::animalMenu);
     type.Field("popUp", &ZDCFairyOwlMiniGame::popUp);
-    type.Property("popUpIsActive", &ZDCFairyOwlMiniGame::PopUpIsActive, &ZDCFairyOwlMiniGame::PassOver);
+    type.WorkedOut("popUpIsActive", &ZDCFairyOwlMiniGame::PopUpIsActive);
     type.Field("wonFloatingGem", &ZDCFairyOwlMiniGame::wonFloatingGem);
     type.Field("greenGemSmoke", &ZDCFairyOwlMiniGame::greenGemSmoke);
     type.Field("rClickSpawner", &ZDCFairyOwlMiniGame::rClickSpawner);

@@ -54,7 +54,6 @@ private:
     std::vector<Ref<ZDUserInterface>> disabledInterfaces;
     Vec3 defaultPosition{};  // of the light
 
-    void PassOver(bool) {}  // older files say whether it was played
     void ShowLight(bool isOn);
     void HideLooseThings(Inactive inactive);
     Routine HideNewcomers();

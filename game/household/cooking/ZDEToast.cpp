@@ -62,7 +62,7 @@ void ZDEToast::Describe(TypeBuilder<ZDEToast>& type) {
     type.Base<ZDInteractive>();
     type.Field("toastedStates", &ZDEToast::toastedStates);
     type.Field("toastSocket", &ZDEToast::toastSocket);
-    type.Property("canBetoasted", &ZDEToast::CheckIfStage, &ZDEToast::PassOver);
+    type.WorkedOut("canBetoasted", &ZDEToast::CheckIfStage);
     type.Field("plainStates", &ZDEToast::plainStates);
     type.Method("CheckIfStage", &ZDEToast::CheckIfStage);
     type.Method("ChangeSprites", &ZDEToast::ChangeSprites);

@@ -27,7 +27,6 @@ private:
     std::vector<Ref<Sprite>> plainStates;  // kept while it is toasted: it returns to its start as bread
     Kit::TapLock lock;
 
-    void PassOver(bool) {}  // older saves say whether it was whole
     bool IsRefusedBy(ZDSocket* socket);
     Ref<ZDEToaster> ToasterOf(const ZDSocket& socket) const;
     void HandleLeavesPlay(Object* sender);

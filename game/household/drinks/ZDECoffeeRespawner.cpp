@@ -39,7 +39,7 @@ void ZDECoffeeRespawner::HandleBeforeSave() {
 void ZDECoffeeRespawner::Describe(TypeBuilder<ZDECoffeeRespawner>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDECoffeeRespawner");
     type.Base<ZDBehaviour>();
-    type.Property("timesChanged", &ZDECoffeeRespawner::TimesChanged, &ZDECoffeeRespawner::PassOver);
+    type.WorkedOut("timesChanged", &ZDECoffeeRespawner::TimesChanged);
     type.Method("Refill", &ZDECoffeeRespawner::Refill);
     type.Method("SetSprite", &ZDECoffeeRespawner::SetSprite);
 }

@@ -17,7 +17,6 @@ private:
     Ref<ZDEFoodItem> fooditem;
 
     int TimesChanged() const;  // sips since it was full
-    void PassOver(int) {}      // older saves count them
     void HandleStateChanged(float eaten);
     void HandleBeforeSave();
 

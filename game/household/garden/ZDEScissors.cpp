@@ -74,7 +74,7 @@ void ZDEScissors::Describe(TypeBuilder<ZDEScissors>& type) {
     type.Field("scissorSound", &ZDEScissors::scissorSound);
     type.Field("scissorSprite", &ZDEScissors::scissorSprite);
     type.Field("socket", &ZDEScissors::socket);
-    type.Property("isOver", &ZDEScissors::IsOver, &ZDEScissors::PassOver);
-    type.Property("alreadyCalled", &ZDEScissors::IsOver, &ZDEScissors::PassOver);
+    type.WorkedOut("isOver", &ZDEScissors::IsOver);
+    type.WorkedOut("alreadyCalled", &ZDEScissors::IsOver);
 }
 template struct Registered<ZDEScissors>;

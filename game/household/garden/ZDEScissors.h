@@ -23,7 +23,6 @@ private:
     Ref<ZDESprout> snipped;  // while they are held over it
     Kit::Voice scissorSoundAc{Kit::Voice::Heard::Everywhere};
 
-    void PassOver(bool) {}  // older saves say whether they were over a plant
     Ref<ZDESprout> FindPlant() const;
     void SetBlade(float angle);
     void Rest();

@@ -24,6 +24,6 @@ void ZDEHamMuseum::Describe(TypeBuilder<ZDEHamMuseum>& type) {
     type.Base<ZDInteractive>();
     type.Field("trashCan", &ZDEHamMuseum::trashCan);
     type.Field("hamSocket", &ZDEHamMuseum::hamSocket);
-    type.Property("hasBeenEaten", &ZDEHamMuseum::HasBeenEaten, &ZDEHamMuseum::PassOver);
+    type.WorkedOut("hasBeenEaten", &ZDEHamMuseum::HasBeenEaten);
 }
 template struct Registered<ZDEHamMuseum>;

@@ -21,8 +21,6 @@ protected:
 private:
     Ref<ZDEFoodItem> fi;
 
-    void PassOver(bool) {}  // older saves say whether it was bitten
-
     static void Describe(TypeBuilder<ZDEHamMuseum>& type);
     friend TypeAccess;
 };

@@ -125,7 +125,7 @@ void RecipeOven::Describe(TypeBuilder<RecipeOven>& type) {
     type.Name("Game", "Zandrel.Extensions.RecipeOven");
     type.Base<ZDBehaviour>();
     type.Field("doorClick", &RecipeOven::doorClick);
-    type.Property("isOpen", &RecipeOven::IsOpen, &RecipeOven::PassOver);
+    type.WorkedOut("isOpen", &RecipeOven::IsOpen);
     type.Field("leftArrowClick", &RecipeOven::leftArrowClick);
     type.Field("rightArrowClick", &RecipeOven::rightArrowClick);
     type.Field("curr", &RecipeOven::curr);

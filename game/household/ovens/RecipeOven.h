@@ -43,8 +43,7 @@ protected:
 
 private:
     Ref<ZDEClickObjectAnimation> Door() const;
-    bool IsOpen() const;    // or opening
-    void PassOver(bool) {}  // older saves say whether it is open
+    bool IsOpen() const;  // or opening
     void DoorHandle(Object* sender, Vec2 position);
     void HandleShut(Object* sender);
     void LeftHandle(Object*, Vec2) { Choose(-1); }

@@ -52,7 +52,7 @@ void ZDEDinoBones::DraggableDestroy(Object*) {
 void ZDEDinoBones::Describe(TypeBuilder<ZDEDinoBones>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEDinoBones");
     type.Base<ZDInteractive>();
-    type.Property("hasBeenMoved", &ZDEDinoBones::hasBeenMoved, &ZDEDinoBones::ReadHasBeenMoved);
+    type.WorkedOut("hasBeenMoved", &ZDEDinoBones::hasBeenMoved);
     type.Field("mudTag", &ZDEDinoBones::mudTag);
     type.Field("washingTag", &ZDEDinoBones::washingTag);
     type.Field("states", &ZDEDinoBones::states);

@@ -25,7 +25,6 @@ protected:
     void Wake() override;
 
 private:
-    void ReadHasBeenMoved(bool) {}  // saves tell of it, but only its socket knows
     bool IsClean() const;
     void DraggableDestroy(Object* sender);
     Routine YWash();

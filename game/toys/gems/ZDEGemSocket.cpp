@@ -128,7 +128,7 @@ void ZDEGemSocket::Describe(TypeBuilder<ZDEGemSocket>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEGemSocket");
     type.Base<ZDBehaviour>();
     type.Field("chainsList", &ZDEGemSocket::chainsList);
-    type.Property("activatedChain", &ZDEGemSocket::activatedChain, &ZDEGemSocket::ReadActivatedChain);
+    type.WorkedOut("activatedChain", &ZDEGemSocket::activatedChain);
     type.Field("jewelShade", &ZDEGemSocket::jewelShade);
     type.Field("chainShade", &ZDEGemSocket::chainShade);
 }

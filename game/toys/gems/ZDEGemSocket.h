@@ -30,7 +30,6 @@ protected:
 private:
     std::vector<ColliderLock> gemLocks;
 
-    void ReadActivatedChain(int) {}  // saves tell of it, but only the socket knows
     float LengthOfFirst(int gems) const;
     void ShowLinks(int count);
     void PutDropAreaAt(float y);

@@ -164,7 +164,7 @@ void ZDEDrivableDraggable::Describe(TypeBuilder<ZDEDrivableDraggable>& type) {
     type.Field("tapSlideSpeed", &Self::tapSlideSpeed);
     type.Field("layer", &Self::layer);
     type.Field("charSocket", &Self::charSocket);
-    type.Property("constrainMovement", &Self::constrainMovement, &Self::ReadConstrainMovement);
+    type.WorkedOut("constrainMovement", &Self::constrainMovement);
     type.Field("moveSpeed", &Self::moveSpeed);
     type.Field("driving", &Self::driving);
     type.Method("StopSlide", &Self::StopSlide);

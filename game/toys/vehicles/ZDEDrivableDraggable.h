@@ -37,7 +37,6 @@ private:
     float inertia = 0;  // the way that is left of the roll after a release
     float rollStep = 0;
 
-    void ReadConstrainMovement(bool) {}  // saves tell of it, but only the seat knows
     void SeatChanged(Object* sender, ZDDraggableObject* draggable);
     void LookAtSeat();
     bool IgnoresRoom(RoomInformations* room);

@@ -79,7 +79,7 @@ void ZDESkateboard::Describe(TypeBuilder<ZDESkateboard>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDESkateboard");
     DescribeRoll(type);
     type.Field("charSocket", &ZDESkateboard::charSocket);
-    type.Property("character", &ZDESkateboard::character, &ZDESkateboard::ReadCharacter);
+    type.WorkedOut("character", &ZDESkateboard::character);
     type.Field("scale", &ZDESkateboard::scale);
 }
 template struct Registered<ZDESkateboard>;

@@ -29,7 +29,6 @@ protected:
 private:
     Ref<ZDClickableObject> clickBlocker;
 
-    void ReadCharacter(Ref<ZDECharacterController>) {}  // saves tell of it, but only the deck knows
     void DeckChanged(Object* sender, ZDDraggableObject* draggable);
     void LookAtDeck();
     bool IgnoresSocket(ZDSocket* socket);

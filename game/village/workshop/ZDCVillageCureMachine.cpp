@@ -61,12 +61,12 @@ void ZDCVillageCureMachine::Describe(TypeBuilder<ZDCVillageCureMachine>& type) {
     type.Field("socket1", &ZDCVillageCureMachine::socket1);
     type.Field("socket2", &ZDCVillageCureMachine::socket2);
     using Self = ZDCVillageCureMachine;
-    type.Property<Ref<SceneObject>, Self, Ref<SceneObject>, Self>("object1", &Self::Object1, &Self::PassOver);
-    type.Property<Ref<SceneObject>, Self, Ref<SceneObject>, Self>("object2", &Self::Object2, &Self::PassOver);
+    type.WorkedOut("object1", &Self::Object1);
+    type.WorkedOut("object2", &Self::Object2);
     type.Field("spawner", &ZDCVillageCureMachine::spawner);
     type.Field("pipe", &ZDCVillageCureMachine::pipe);
-    type.Property<bool, Self, bool, Self>("isSocket1Empty", &Self::IsSocket1Empty, &Self::PassOver);
-    type.Property<bool, Self, bool, Self>("isSocket2Empty", &Self::IsSocket2Empty, &Self::PassOver);
+    type.WorkedOut("isSocket1Empty", &Self::IsSocket1Empty);
+    type.WorkedOut("isSocket2Empty", &Self::IsSocket2Empty);
     type.Method("SpawnCure", &ZDCVillageCureMachine::SpawnCure);
 }
 template struct Registered<ZDCVillageCureMachine>;

@@ -29,8 +29,6 @@ private:
     bool isBrewing = false;
 
     static Ref<SceneObject> LiesIn(const ZDSocket* socket);
-    void PassOver(Ref<SceneObject>) {}  // what older saves hold of these
-    void PassOver(bool) {}
     void HandleChanged(Object* sender, ZDDraggableObject* draggable);
     void MovePipeDown();
     void SpawnCure();

@@ -229,7 +229,7 @@ void ZDCWizardTreeRoomCauldron::Describe(TypeBuilder<ZDCWizardTreeRoomCauldron>&
     type.Field("lastRecipe", &Self::lastRecipe);
     type.Field("psInst", &Self::psInst);
     type.Field("smokeCauldron", &Self::smokeCauldron);
-    type.Property("canSpawnGemstoneKey", &Self::canSpawnGemstoneKey, &Self::ReadCanSpawnGemstoneKey);
+    type.WorkedOut("canSpawnGemstoneKey", &Self::canSpawnGemstoneKey);
     type.Field("gemstoneKeySocket", &Self::gemstoneKeySocket);
     type.Field("dropCauldronSound", &Self::dropCauldronSound);
     type.Field("pourWater", &Self::pourWater);

@@ -63,7 +63,6 @@ private:
     Kit::Voice ac{Kit::Voice::Heard::Everywhere};
     std::vector<BowlRoutine> bowlRoutines;
 
-    void ReadCanSpawnGemstoneKey(bool) {}  // saves tell of it, but only the socket knows
     void CauldronSocket_OnReceivedObject(Object* socket, ZDDraggableObject* draggable);
     void CauldronSocket_OnDraggableEnterOverMe(Object* socket, ZDDraggableObject* draggable, Vec2 position);
     void CauldronSocket_OnDraggableHoldOverMe(Object* socket, ZDDraggableObject* draggable, Vec2 position);

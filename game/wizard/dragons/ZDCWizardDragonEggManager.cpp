@@ -234,8 +234,7 @@ void ZDCWizardDragonEggManager::Describe(TypeBuilder<ZDCWizardDragonEggManager>&
     type.Field("crackSr", &ZDCWizardDragonEggManager::crackSr);
     type.Field("dragon", &ZDCWizardDragonEggManager::dragon);
     type.Field("tailSr", &ZDCWizardDragonEggManager::tailSr);
-    type.Property("hammerOverEgg", &ZDCWizardDragonEggManager::hammerOverEgg,
-                  &ZDCWizardDragonEggManager::ReadHammerOverEgg);
+    type.WorkedOut("hammerOverEgg", &ZDCWizardDragonEggManager::hammerOverEgg);
     type.Field("showTail", &ZDCWizardDragonEggManager::showTail);
     type.Field("crackIndex", &ZDCWizardDragonEggManager::crackIndex);
     type.Field("crackSound", &ZDCWizardDragonEggManager::crackSound);

@@ -56,7 +56,6 @@ private:
     Ref<ZDDraggableObject> Hammer() const;
     bool IsShellClosed() const;
     bool CanBeStruck() const;
-    void ReadHammerOverEgg(bool) {}  // saves tell of it, but only the socket knows
     void HandleBeforeSave();
     void HandleAfterLoad();
     void HandleRoomChanged(RoomInformations* room);

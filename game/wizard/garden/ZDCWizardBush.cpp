@@ -68,7 +68,7 @@ void ZDCWizardBush::Describe(TypeBuilder<ZDCWizardBush>& type) {
     type.Field("states", &ZDCWizardBush::states);
     type.Field("currentState", &ZDCWizardBush::currentState);
     type.Field("radnomBush", &ZDCWizardBush::radnomBush);
-    type.Property("isDone", &ZDCWizardBush::IsFullGrown, &ZDCWizardBush::PassOver);
+    type.WorkedOut("isDone", &ZDCWizardBush::IsFullGrown);
     type.Field("doneSound", &ZDCWizardBush::doneSound);
     type.Field("isGrowing", &ZDCWizardBush::isGrowing);
 }

@@ -26,7 +26,6 @@ private:
     bool isGrowing = false;  // into the next stage
 
     bool IsFullGrown() const;
-    void PassOver(bool) {}  // older saves say whether it was full grown
     void ShowStage();
     void Clickable_OnPointerDown(Object* sender, Vec2 position);
     void CheckState();

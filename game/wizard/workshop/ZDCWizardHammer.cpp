@@ -98,7 +98,7 @@ void ZDCWizardHammer::AbortBlow() {
 void ZDCWizardHammer::Describe(TypeBuilder<ZDCWizardHammer>& type) {
     type.Name("Game", "Zandrel.Custom.Wizard.ZDCWizardHammer");
     type.Base<ZDBehaviour>();
-    type.Property("isIn", &ZDCWizardHammer::isIn, &ZDCWizardHammer::ReadIsIn);
+    type.WorkedOut("isIn", &ZDCWizardHammer::isIn);
     type.Field("yellowColor", &ZDCWizardHammer::yellowColor);
     type.Field("doneSound", &ZDCWizardHammer::doneSound);
     type.Field("hitSound", &ZDCWizardHammer::hitSound);

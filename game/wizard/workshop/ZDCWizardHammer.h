@@ -35,7 +35,6 @@ private:
     std::vector<Ref<ZDDraggableObject>> spent;  // hammers that no finger has let go of since their blow
     RoutineHandle blow;
 
-    void ReadIsIn(bool) {}  // saves tell of it, but it begins anew
     void ToolEnters(Object* sender, ZDDraggableObject* tool, Vec2 position);
     void SocketHold(Object* sender, ZDSocket* over);
     void SocketExit(Object* sender, ZDSocket* left);
