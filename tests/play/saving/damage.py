@@ -51,7 +51,7 @@ def flipped(path):
     with open(path, 'r+b') as file:
         content = bytearray(file.read())
         if content:
-            chance = random.Random(path + str(WANTED.seed))
+            chance = random.Random(f'{os.path.basename(os.path.dirname(path))}/{os.path.basename(path)} {WANTED.seed}')
             content[chance.randrange(min(len(content), 5000))] ^= 1 << chance.randrange(8)
         file.seek(0)
         file.write(content)
@@ -178,11 +178,13 @@ def held(source, path):
 
 
 def beyond(source, path, damage, lost):
-    more = lost - held(source, path)
-    if damage is flipped:                      # within a room one bit may even rename a doll
-        more = {what for what in more if not isinstance(what, str) or what.split()[0] not in {thing for _, thing in held(source, path)}}
-        more.discard('a word about it')        # nobody can tell that a mark is another one
-    return more
+    own = held(source, path)
+    if damage is flipped:                      # one bit may even rename or break a doll, also one who is in another file, too
+        listed = {thing for thing in THINGS if thing.encode('utf-16-le') in pathlib.Path(source, path).read_bytes()}
+        own |= {(child, thing) for child, _ in own for thing in listed}
+        own |= {f'{thing} {found}' for thing in listed for found in ('gone', 'twice')}
+        own.add('a word about it')             # nobody can tell that a mark is another one
+    return lost - own
 
 
 def cost(source, path, damage):
