@@ -1,6 +1,7 @@
 #include "engine/scene/AssetMemory.h"
 #include <algorithm>
 #include <malloc.h>
+#include <mutex>
 #include <unordered_set>
 #include <utility>
 #include "engine/device/App.h"
@@ -67,6 +68,14 @@ void UnloadAndReadAhead() {
     for (Reloadable* asset : soon) asset->ReadAhead();
 }
 
+/// Or the C library keeps what was freed between blocks still in use. One thread at a time: under the address sanitizer
+/// this is the first that the C library's own allocator hears of, and while one thread sets it up, another one crashes.
+void GiveBackFreedMemory() {
+    static std::mutex lock;
+    std::lock_guard guard(lock);
+    malloc_trim(0);
+}
+
 }
 
 void AssetMemory::Focus(std::vector<Ref<SceneObject>> near, std::vector<Ref<SceneObject>> far) {
@@ -91,7 +100,7 @@ void AssetMemory::TidyIfAsked() {
     if (!std::exchange(isTidyingAsked, false)) return;
     DestroyUnusedMadeAssets();
     UnloadAndReadAhead();
-    Workers::Run([] { malloc_trim(0); });  // or the C library keeps what was freed between blocks still in use
+    Workers::Run(GiveBackFreedMemory);
 }
 
 }

@@ -232,6 +232,35 @@ TEST_F(Slots, AChildWhoseRecordIsLostIsFoundByWhatIsLeft) {
     ASSERT_EQ(Restart().GetSlots().size(), 1u);
 }
 
+TEST_F(Slots, ALostBlockIsToldAndComesBackAlthoughTheChildHasPlayedOn) {
+    auto before = Synced();
+    for (const char* key : {"kept", "deleted"}) before->Set(key, ToBytes("x"), true);
+    ASSERT_EQ(Sync(before), Status::Uploaded);
+    const std::string lost = FolderOf(*before) + "/a" + SaveSlot::DataExtension;
+    Files::DeleteFile(lost);
+
+    auto slot = Restart().GetSlots().at(0);
+    EXPECT_NE(complaints.Take().find("/a.data is missing"), std::string::npos);
+    slot->Delete("deleted", true);
+    slot->Set("new", ToBytes("x"), true);
+    const SlotBlocks all{{"a", ToBytes("old")}, {"kept", ToBytes("x")}, {"new", ToBytes("x")}};
+    SlotInMemory sent = *cloud->slots["one"];
+    slot->CopyTo(sent);
+    EXPECT_EQ(sent.blocks, all) << "also where a grown-up decides that this device is right";
+    EXPECT_EQ(Sync(slot), Status::Downloaded);
+    EXPECT_EQ(Sync(slot), Status::Uploaded);
+    EXPECT_EQ(cloud->slots["one"]->blocks, all);
+    EXPECT_EQ(slot->LoadAll(), all);
+    EXPECT_NE(complaints.Take(), "");
+
+    Files::DeleteFile(lost);
+    slot = Restart().GetSlots().at(0);
+    EXPECT_NE(complaints.Take(), "");
+    slot->Reset();
+    Restart().GetSlots();
+    EXPECT_EQ(complaints.Take(), "") << "what was deleted is not missed";
+}
+
 TEST_F(Slots, ADownloadThatWasKilledIsNoOtherChildThanTheClouds) {
     struct CutOff : SlotInMemory {
         const std::string& ChangeTag() const override { throw NetworkException(); }  // asked for when all is written

@@ -207,8 +207,7 @@ def cost(source, path, damage):
         app.kill()
         lost = {(number % 2 == 0, what) for number, world in enumerate(found) for what in WHOLE[source][number] if world.get(what) != WHOLE[source][number][what]}
         gone = {f'{what} {world.get(what, "gone")}' for world in found for what in THINGS if world.get(what, 'twice') == 'twice'}
-        may_be_new = damage is os.remove and path.endswith('ProfileData.data')   # a child without a name has none
-        return lost | gone | ({'a word about it'} if lost and not said and not may_be_new else set())
+        return lost | gone | ({'a word about it'} if lost and not said else set())
     except Failed as failure:
         return {f'the game: {failure}'}
     finally:

@@ -572,16 +572,23 @@ def gaps(root):
     demand([sum(name in slot for slot in sent) for name in ('Ida', 'Tom')], [1, 1], 'the names in the cloud')
     device.quit()
 
-    lose_blocks(device.root)
-    answering, honest = threading.Event(), server.trouble
-    server.trouble = lambda path, answer: answering.wait(60) and answer
-    device = Device(folder / 'device', server.address).log_in().reach_title()
-    demand(device.day(), 0, 'before the server has answered')
-    answering.set()
-    server.trouble = honest
-    device.wait('the gifts in the running game', lambda: device.day() == 1)
-    demand(device.reach_title().text('SlotButton/Name'), 'Tom', 'who plays')
-    device.quit()
+    honest = server.trouble
+    for collects in False, True:
+        lose_blocks(device.root)
+        answering = threading.Event()
+        server.trouble = lambda path, answer: answering.wait(60) and answer
+        device = Device(folder / 'device', server.address).log_in().reach_title()
+        demand(device.day(), 0, 'before the server has answered')
+        if collects:
+            device.collect_gift(1)
+        answering.set()
+        server.trouble = honest
+        device.wait('the name in the running game', lambda: device.reach_title().text('SlotButton/Name') == 'Tom')
+        demand(device.day(), 1, 'the gifts')
+        device.sync()
+        sent = [blocks(path) for path in server.folder.glob('*/*.json')]
+        demand([sum(name in slot for slot in sent) for name in ('Ida', 'Tom')], [1, 1], 'the names in the cloud')
+        device.quit()
 
 
 def hostile(root):

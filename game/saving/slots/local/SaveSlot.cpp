@@ -67,12 +67,15 @@ void SaveSlot::Set(const std::string& key, const Bytes& bytes, bool dirty) {
 void SaveSlot::Write(const std::string& key, const Bytes& bytes, bool dirty) {
     Files::CreateFolder(_slotDirectory);
     Files::Replace(PathOf(key), bytes);
+    keys.insert(key);
     ++revision;
     if (!dirty) return;
     try {
         MarkDirty();
     } catch (...) {
-        if (!HasRecord()) Files::DeleteFile(PathOf(key));  // a child whom the full disk refuses leaves nothing there
+        if (HasRecord()) throw;
+        Files::DeleteFile(PathOf(key));  // a child whom the full disk refuses leaves nothing there
+        keys.erase(key);
         throw;
     }
 }
@@ -98,8 +101,8 @@ void SaveSlot::WriteWaiting() {
 
 bool SaveSlot::Delete(const std::string& key, bool dirty) {
     std::string path = PathOf(key);
-    const bool waited = waiting.erase(key) > 0;
-    if (!waited && !Files::FileExists(path)) return false;
+    const bool waited = waiting.erase(key) > 0, wasKept = keys.erase(key) > 0;
+    if (!waited && !wasKept) return false;
     Files::DeleteFile(path);
     ++revision;
     if (dirty) MarkDirty();
@@ -124,7 +127,7 @@ SlotBlocks SaveSlot::LoadAll() const {
 void SaveSlot::Reset() {
     waiting.clear();
     if (!Files::FolderExists(_slotDirectory)) return;
-    for (const auto& [key, bytes] : LoadAll()) Delete(key, false);
+    for (const std::string& key : std::set(keys)) Delete(key, false);
     MarkDirty();
 }
 
@@ -165,12 +168,12 @@ void SaveSlot::SetFound(const ICloudSaveSlot& cloud) {
     WriteRecord(LastWrite);
 }
 
-// What is deleted here makes the slot dirty until the cloud knows.
 bool SaveSlot::TakeLost(const ICloudSaveSlot& cloud) {
-    if (IsDirty || LastSynchronizedChangeTag != cloud.ChangeTag()) return false;
+    if (LastSynchronizedChangeTag != cloud.ChangeTag()) return false;
     bool wasAnyLost = false;
     for (const auto& [key, bytes] : cloud.Data()) {
-        if (Bytes stored; TryGet(key, stored)) continue;
+        const bool wasDeleted = IsDirty && !keys.contains(key);  // which the cloud does not know yet
+        if (Bytes stored; wasDeleted || TryGet(key, stored)) continue;
         Log::Error(PathOf(key) + " is gone, and comes back from the cloud");
         Set(key, bytes, false);
         wasAnyLost = true;
@@ -210,6 +213,7 @@ void SaveSlot::CopyFrom(const ICloudSaveSlot& cloud) {
     }
     for (const auto& [key, bytes] : before)
         if (!cloud.Data().contains(key)) Delete(key, true);
+    std::erase_if(keys, [&](const std::string& key) { return !cloud.Data().contains(key); });  // nor is it missed
     SetSynced(cloud);
 }
 
@@ -218,7 +222,7 @@ void SaveSlot::CopyTo(ICloudSaveSlot& cloud) const {
     SlotBlocks local = LoadAll(), before = cloud.Data();
     for (const auto& [key, bytes] : local) cloud.Set(key, bytes);
     for (const auto& [key, bytes] : before)
-        if (!local.contains(key)) cloud.Delete(key);
+        if (!local.contains(key) && !keys.contains(key)) cloud.Delete(key);  // what is lost here may be there still
 }
 
 void SaveSlot::MarkDirty() {
@@ -229,7 +233,8 @@ void SaveSlot::MarkDirty() {
 
 void SaveSlot::WriteRecord(Date time) {
     const StoredSlotData data{
-        SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside, Account, chosenName, lastSent};
+        SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside, Account, chosenName,
+        lastSent,       {keys.begin(), keys.end()}};
     const std::string text = Json::Write(data, true);
     if (text != record) {
         Files::CreateFolder(_slotDirectory);
@@ -264,7 +269,16 @@ void SaveSlot::TakeRecord(const std::string& text) {
     Account = stored.Account;
     chosenName = stored.ChosenName;
     lastSent = stored.LastSent;
+    keys = {stored.Keys.begin(), stored.Keys.end()};
+    std::erase_if(keys, [](const std::string& key) { return !Files::IsPlainName(key); });  // of a damaged record
     record = text;
+}
+
+void SaveSlot::FindBlocks() {
+    const SlotBlocks found = LoadAll();
+    for (const std::string& key : keys)
+        if (!found.contains(key)) Log::Error(PathOf(key) + " is missing");
+    for (const auto& [key, bytes] : found) keys.insert(key);
 }
 
 void StoredSlotData::Describe(TypeBuilder<StoredSlotData>& type) {
@@ -277,5 +291,6 @@ void StoredSlotData::Describe(TypeBuilder<StoredSlotData>& type) {
     type.Field("Account", &StoredSlotData::Account);
     type.Field("ChosenName", &StoredSlotData::ChosenName);
     type.Field("LastSent", &StoredSlotData::LastSent);
+    type.Field("Keys", &StoredSlotData::Keys);
 }
 template struct Registered<StoredSlotData>;

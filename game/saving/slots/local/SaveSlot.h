@@ -1,6 +1,7 @@
 #pragma once
 #include <set>
 #include <string>
+#include <vector>
 #include "engine/core/Date.h"
 #include "game/saving/slots/local/SlotBlocks.h"
 
@@ -15,8 +16,9 @@ struct StoredSlotData {
     int64_t LastWriteBinary = 0;  // see Date::ToBinary
     bool IsAside = false;
     std::string Account;
-    std::string ChosenName;  // for the cloud, before the first upload
-    std::string LastSent;    // what the last upload held, until its answer comes
+    std::string ChosenName;         // for the cloud, before the first upload
+    std::string LastSent;           // what the last upload held, until its answer comes
+    std::vector<std::string> Keys;  // of its blocks, or nobody could tell one that got lost from one that never was
 
     static void Describe(TypeBuilder<StoredSlotData>& type);
 };
@@ -88,6 +90,7 @@ private:
     std::string _slotDirectory;
     std::string record;  // as the disk has it
     std::string chosenName, lastSent;
+    std::set<std::string> keys;  // of its blocks, those that the device has lost too
     std::set<std::string> downloaded;
     SlotBlocks waiting;  // kept, but not yet on the disk
     int revision = 0, changes = 0;
@@ -96,6 +99,7 @@ private:
     void Write(const std::string& key, const Bytes& bytes, bool dirty);
     void MarkDirty();
     void ReadRecord();  // throws when both are damaged
+    void FindBlocks();
     void TakeRecord(const std::string& text);
     void WriteRecord(Date time);  // unless the disk has the same
 

@@ -28,6 +28,7 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
         Log::Try([&] { slot->MarkDirty(); });  // on a full disk the child is there all the same
     }
     _slots->push_back(slot);
+    slot->FindBlocks();
 }
 
 // Without a record nothing was ever kept there, unless it has got lost.
