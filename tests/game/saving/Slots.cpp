@@ -57,6 +57,24 @@ struct SlotInMemory : ICloudSaveSlot {
     }
 };
 
+/// While it lives, no file can grow.
+class FullDisk {
+public:
+    FullDisk() {
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit full{0, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, handler);
+    }
+
+private:
+    rlimit before{};
+    void (*handler)(int) = std::signal(SIGXFSZ, SIG_IGN);
+};
+
 struct CloudInMemory : ICloudSlotController {
     std::map<std::string, std::shared_ptr<SlotInMemory>> slots;
     std::exception_ptr trouble;
@@ -288,17 +306,13 @@ TEST_F(Slots, ANameIsOneThatCouldHaveBeenTyped) {
 TEST_F(Slots, WhatWasEarnedOnAFullDiskIsWrittenOnceThereIsRoom) {
     auto slot = device.Value()->CreateNew();
     slot->Set("DailyState", ToBytes("2"), true);
-    rlimit before;
-    getrlimit(RLIMIT_FSIZE, &before);
-    const rlimit full{0, before.rlim_max};
-    auto handler = std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &full);
-    slot->Keep("DailyState", ToBytes("3"));
-    EXPECT_THROW(slot->WriteWaiting(), FileError);
-    EXPECT_THROW(slot->Set("RoomState", ToBytes("Kitchen"), false), FileError);
-    EXPECT_THROW(slot->SetAside(), FileError);
-    setrlimit(RLIMIT_FSIZE, &before);
-    std::signal(SIGXFSZ, handler);
+    {
+        FullDisk full;
+        slot->Keep("DailyState", ToBytes("3"));
+        EXPECT_THROW(slot->WriteWaiting(), FileError);
+        EXPECT_THROW(slot->Set("RoomState", ToBytes("Kitchen"), false), FileError);
+        EXPECT_THROW(slot->SetAside(), FileError);
+    }
     EXPECT_NE(complaints.Take().find("waits for room"), std::string::npos);
     EXPECT_EQ(slot->LoadAll(), (SlotBlocks{{"DailyState", ToBytes("3")}}));
     EXPECT_EQ(Restart().GetSlots().at(0)->LoadAll().at("DailyState"), ToBytes("2"));
@@ -307,6 +321,18 @@ TEST_F(Slots, WhatWasEarnedOnAFullDiskIsWrittenOnceThereIsRoom) {
     const auto found = Restart().GetSlots().at(0);
     EXPECT_EQ(found->LoadAll().at("DailyState"), ToBytes("3"));
     EXPECT_TRUE(found->IsAside);
+}
+
+TEST_F(Slots, WhatWasEarnedOnAFullDiskReachesTheCloudAtOnce) {
+    auto slot = Synced();
+    Files::DeleteFile(FolderOf(*slot) + "/a" + SaveSlot::DataExtension);
+    {
+        FullDisk full;
+        slot->Keep("DailyState", ToBytes("3"));
+        Sync(slot);
+    }
+    EXPECT_EQ(cloud->slots["one"]->blocks, (SlotBlocks{{"a", ToBytes("old")}, {"DailyState", ToBytes("3")}}));
+    EXPECT_NE(complaints.Take(), "");
 }
 
 TEST_F(Slots, AKeyThatIsNoPlainNameStopsADownloadBeforeItWrites) {

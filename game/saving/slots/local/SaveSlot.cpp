@@ -103,9 +103,9 @@ bool SaveSlot::Delete(const std::string& key, bool dirty) {
     std::string path = PathOf(key);
     const bool waited = waiting.erase(key) > 0, wasKept = keys.erase(key) > 0;
     if (!waited && !wasKept) return false;
-    Files::DeleteFile(path);
     ++revision;
-    if (dirty) MarkDirty();
+    if (dirty) Log::Try([&] { MarkDirty(); });  // first, or after a kill in between it would be missed
+    Files::DeleteFile(path);
     return true;
 }
 
@@ -165,7 +165,7 @@ void SaveSlot::SetFound(const ICloudSaveSlot& cloud) {
     if (!lastSent.empty() && lastSent == FingerprintOf(cloud.Data())) return SetSynced(cloud, IsDirty);
     IsAside = false;
     Account = cloud.Account();
-    WriteRecord(LastWrite);
+    Log::Try([&] { WriteRecord(LastWrite); });  // on a full disk, what a child has earned still reaches the cloud
 }
 
 bool SaveSlot::TakeLost(const ICloudSaveSlot& cloud) {
@@ -175,8 +175,10 @@ bool SaveSlot::TakeLost(const ICloudSaveSlot& cloud) {
         const bool wasDeleted = IsDirty && !keys.contains(key);  // which the cloud does not know yet
         if (Bytes stored; wasDeleted || TryGet(key, stored)) continue;
         Log::Error(PathOf(key) + " is gone, and comes back from the cloud");
-        Set(key, bytes, false);
-        wasAnyLost = true;
+        Log::Try([&] {  // on a full disk the rest goes on
+            Set(key, bytes, false);
+            wasAnyLost = true;
+        });
     }
     return wasAnyLost;
 }
@@ -185,7 +187,7 @@ void SaveSlot::SetSending(const ICloudSaveSlot& cloud) {
     chosenName = cloud.SlotName();
     lastSent = FingerprintOf(cloud.Data());
     const auto write = [this] { WriteRecord(LastWrite); };
-    if (WasSynced()) Log::Try(write);  // on a full disk, what a child has earned still reaches the cloud
+    if (WasSynced()) Log::Try(write);  // as above
     else write();                      // sent under a name that is forgotten, the child would be there twice
 }
 
