@@ -2,12 +2,12 @@
 #include <csignal>
 #include <fstream>
 #include <gtest/gtest.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include "engine/device/FileError.h"
 #include "engine/device/FileStream.h"
 #include "engine/device/LockFile.h"
+#include "tests/FullDisk.h"
 
 using namespace engine;
 
@@ -51,14 +51,10 @@ TEST_F(Files, ListingsAreSortedAndSkipLeftOvers) {
 
 TEST_F(Files, FullDiskLeavesTheOldFile) {
     engine::Files::Replace(At("save"), "old");
-    rlimit before;
-    getrlimit(RLIMIT_FSIZE, &before);
-    rlimit tight{1000, before.rlim_max};
-    auto handler = std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &tight);
-    EXPECT_THROW(engine::Files::Replace(At("save"), Bytes(5000)), FileError);
-    setrlimit(RLIMIT_FSIZE, &before);
-    std::signal(SIGXFSZ, handler);
+    {
+        FullDisk full(1000);
+        EXPECT_THROW(engine::Files::Replace(At("save"), Bytes(5000)), FileError);
+    }
     EXPECT_EQ(engine::Files::ReadText(At("save")), "old");
     EXPECT_FALSE(engine::Files::FileExists(At("save.part")));
 

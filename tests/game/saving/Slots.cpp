@@ -1,6 +1,4 @@
-#include <csignal>
 #include <gtest/gtest.h>
-#include <sys/resource.h>
 #include <unistd.h>
 #include "engine/device/Device.h"
 #include "engine/device/FileError.h"
@@ -29,6 +27,7 @@
 #include "game/saving/slots/widgets/AsyncButtonClickListener.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/SimpleFileInterface.h"
+#include "tests/FullDisk.h"
 #include "tests/game/Heard.h"
 
 // The screens and the real server are played in tests/play/slots.
@@ -55,24 +54,6 @@ struct SlotInMemory : ICloudSaveSlot {
         if (std::exchange(losesAnswer, false)) throw NetworkException();
         co_return true;
     }
-};
-
-/// While it lives, no file can grow.
-class FullDisk {
-public:
-    FullDisk() {
-        getrlimit(RLIMIT_FSIZE, &before);
-        const rlimit full{0, before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-    }
-    ~FullDisk() {
-        setrlimit(RLIMIT_FSIZE, &before);
-        std::signal(SIGXFSZ, handler);
-    }
-
-private:
-    rlimit before{};
-    void (*handler)(int) = std::signal(SIGXFSZ, SIG_IGN);
 };
 
 struct CloudInMemory : ICloudSlotController {

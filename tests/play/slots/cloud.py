@@ -564,6 +564,7 @@ def gaps(root):
     demand((device.text('SlotButton/Name'), device.x_of('Sam')), ('Tom', 110), 'who plays, in his own room')
     demand(device.open_slots(), ['Tom', 'Ida'], 'the names')
     demand(device.text('Card2/Days'), '3/7', 'the gifts of Ida')
+    device.picture('names')
     demand(device.said('ProfileData.data is gone, and comes back from the cloud'), 2, 'a word about each name')
     device.do('back', 'step 2')
     device.collect_gift(1)

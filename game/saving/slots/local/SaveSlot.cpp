@@ -73,9 +73,10 @@ void SaveSlot::Write(const std::string& key, const Bytes& bytes, bool dirty) {
     try {
         MarkDirty();
     } catch (...) {
-        if (HasRecord()) throw;
-        Files::DeleteFile(PathOf(key));  // a child whom the full disk refuses leaves nothing there
-        keys.erase(key);
+        if (!HasRecord()) {  // a child whom the full disk refuses leaves nothing there
+            Files::DeleteFile(PathOf(key));
+            keys.erase(key);
+        }
         throw;
     }
 }
@@ -234,9 +235,10 @@ void SaveSlot::MarkDirty() {
 }
 
 void SaveSlot::WriteRecord(Date time) {
+    const std::vector<std::string> listed(keys.begin(), keys.end());
     const StoredSlotData data{
-        SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside, Account, chosenName,
-        lastSent,       {keys.begin(), keys.end()}};
+        SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside, Account, chosenName, lastSent,
+        listed};
     const std::string text = Json::Write(data, true);
     if (text != record) {
         Files::CreateFolder(_slotDirectory);
