@@ -394,7 +394,7 @@ TEST_F(Slots, AnUploadWithoutAnAnswerIsKnownAgain) {
         slot->Set("a", ToBytes("newer"), true);
         if (row.arrives) {
             slot->SetFound(*copy);
-            EXPECT_EQ(slot->ConflictsWith(*copy), row.isChangedElsewhere);
+            EXPECT_EQ(slot->CompareWith(*copy) == SaveSlot::Newer::Both, row.isChangedElsewhere);
         }
         if (row.isChangedElsewhere) continue;
         EXPECT_EQ(Sync(slot), Status::Uploaded);

@@ -9,7 +9,9 @@
   full       the bin works on a full disk, and a gift that is collected there is kept
   cramped    the disk is full at some step of making a child: there is one, or none
   busy       the bin works while the cloud is still busy with that child, or with the list
+  spoilt     one child's copy in the cloud is of no use: the others come to a new device all the same
 """
+import base64
 import json
 import os
 import pathlib
@@ -452,5 +454,28 @@ def busy(root):
     demand((device.names(), in_cloud(server, 'Berg')), (left, left), 'without Lea')
 
 
+def spoilt(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    three_children(folder, server).quit()
+    large = base64.b64encode(b' ' * (3 << 20)).decode()
+    damages = {'a key that is no name': {'../x': 'e30='}, 'more than any game keeps': {'DailyState': large, 'RoomState': large}}
+    for what, damage in damages.items():
+        for path in sorted(slot_server.account_folder(server.folder, 'Berg').glob('*.json')):  # as the list names them
+            copy = path.read_text()
+            slot = json.loads(copy)
+            name = next(name for name in CHILDREN if name in blocks(path))
+            path.write_text(json.dumps(slot | {'ChangeTag': 'new', 'Blocks': slot['Blocks'] | damage}))
+            others = sorted({*CHILDREN} - {name})
+            phone = Device(folder / 'phone', server.address).log_in('Berg').reach_title()
+            demand((phone.text('SlotButton/Name') in others, sorted(phone.open_slots())), (True, others), f'with {what} in the copy of {name}')
+            phone.quit()
+            shutil.rmtree(phone.root)
+            device = log_in(folder, server, 'Berg')
+            demand((sorted(device.open_slots()), device.shows('Panel/BringBack')), (CHILDREN, False), f'where {name} has played, with {what}')
+            device.quit()
+            path.write_text(copy)
+
+
 if __name__ == '__main__':
-    tell(evening, spellings, family, older, elsewhere, full, cramped, busy)
+    tell(evening, spellings, family, older, elsewhere, full, cramped, busy, spoilt)

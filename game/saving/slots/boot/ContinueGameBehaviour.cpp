@@ -13,6 +13,7 @@
 #include "game/saving/slots/local/SaveSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
 #include "game/saving/slots/sync/SyncSaveBehaviour.h"
+#include "game/saving/slots/sync/SyncUtilities.h"
 
 // The choice is kept: the rooms on this device are that slot's, and the cloud may bring newer ones of other children.
 Task<> ContinueGameBehaviour::ContinueGameAsync() {
@@ -47,10 +48,7 @@ Task<bool> ContinueGameBehaviour::DownloadCloudSavesAsync(std::shared_ptr<ICloud
     if (!_slotControllerVar->IsReachable()) co_return false;
     try {
         CloudSlotList slots = co_await ListCloudAsync(controller);
-        SaveSlotController& device = *_saveSlotController->Value();
-        for (const auto& cloud : slots)  // it may have come late, after the slot screen's own list
-            if (std::ranges::count(device.GetSlots(), cloud->SlotName(), &SaveSlot::CloudName) == 0)
-                device.CreateFrom(*cloud);
+        SyncUtilities::JoinSlots(*_saveSlotController->Value(), slots, _slotVar->Value().get());
         Log::Info(slots.empty() ? "No cloud slots." : "Downloaded " + std::to_string(slots.size()) + " saves.");
         co_return !slots.empty();
     } catch (const NetworkException&) {

@@ -77,8 +77,16 @@ Task<CloudSlotList> WebSlotController::GetSlotsAsync(CancelToken token) {
             break;
         }
         auto slot = std::make_shared<WebSlot>(self, record);
-        co_await slot->LoadDataAsync(token);
-        slots.push_back(slot);
+        try {
+            co_await slot->LoadDataAsync(token);
+            slots.push_back(slot);
+        } catch (const std::runtime_error& error) {  // one that is of no use does not hide the others
+            const auto* noAnswer = dynamic_cast<const WebError*>(&error);
+            const bool isAlone = slots.empty() && &record == &records.back();  // no list, or all would seem deleted
+            if (isAlone || (noAnswer && noAnswer->status < 400)) throw;
+            Log::Exception(error.what());
+            isListWhole = false;
+        }
         if (token.IsCancelled()) throw Cancelled();
     }
     co_return slots;

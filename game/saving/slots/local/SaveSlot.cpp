@@ -40,8 +40,9 @@ static std::optional<Bytes> ReadBlock(const std::string& path) {
 
 bool SaveSlot::HasRecord() const { return Files::FileExists(Files::Join(_slotDirectory, RecordFileName)); }
 
-bool SaveSlot::ConflictsWith(const ICloudSaveSlot& cloud) const {
-    return LastSynchronizedChangeTag != cloud.ChangeTag() && (IsDirty || cloud.ModificationDate() < LastWrite);
+SaveSlot::Newer SaveSlot::CompareWith(const ICloudSaveSlot& cloud) const {
+    if (LastSynchronizedChangeTag == cloud.ChangeTag()) return IsDirty ? Newer::Device : Newer::Neither;
+    return IsDirty || cloud.ModificationDate() < LastWrite ? Newer::Both : Newer::Cloud;
 }
 
 bool SaveSlot::MayGoTo(const std::string& account) const { return FamilyNames::AreSame(Account, account); }

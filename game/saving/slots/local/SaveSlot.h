@@ -48,9 +48,11 @@ public:
     const std::string& CloudName() const { return WasSynced() ? SyncedSlotName : chosenName; }
     bool MayGoTo(const std::string& account) const;  // nobody without a family goes anywhere
     void Join(const std::string& account);           // a grown-up has sent it there
-    /// The cloud's version is another one, and would replace something newer: changes that were not sent, or all that
-    /// came since the server's folder was copied, when it goes on from that copy.
-    bool ConflictsWith(const ICloudSaveSlot& cloud) const;
+    /// Which copy has something that the other one lacks. With `Both`, the cloud's version is another one, and would
+    /// replace something newer: changes that were not sent, or all that came since the server's folder was copied, when
+    /// it goes on from that copy.
+    enum class Newer { Neither, Device, Cloud, Both };
+    Newer CompareWith(const ICloudSaveSlot& cloud) const;
     bool HasRecord() const;                       // without one it is forgotten when the program ends
     int Revision() const { return revision; }     // grows with every change of a block
     int DirtyChanges() const { return changes; }  // grows with every change that makes it dirty

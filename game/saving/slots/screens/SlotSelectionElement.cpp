@@ -20,7 +20,7 @@ void SlotSelectionElement::SetUp(std::shared_ptr<SaveSlot> local, std::shared_pt
     LocalSlot = local;
     CloudSlot = cloud;
     Active = active;
-    bool isConflict = cloud && local->ConflictsWith(*cloud);
+    bool isConflict = cloud && local->CompareWith(*cloud) == SaveSlot::Newer::Both;
     _conflictSceneObject->SetActive(isConflict);
     if (_cloudSceneObject) _cloudSceneObject->SetActive(cloud && !isConflict);
     _activeSceneObject->SetActive(active);

@@ -40,7 +40,7 @@ bool SlotSelectionPanel::IsShown(const Local& slot) const { return !slot->IsAsid
 Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
     std::shared_ptr<SaveSlotController> device = _saveSlotController->Value();
     Log::Info("Found " + std::to_string(device->GetSlots().size()) + " local saves.");
-    CreateElements(device->GetSlots(), {});
+    CreateElements({});
     if (!_cloudSlotController->IsReachable()) co_return;
 
     Task<CloudSlotList> listing = ListCloudAsync(token);
@@ -70,7 +70,8 @@ Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
     }
     if (isOutdated) listing = ListCloudAsync(token);
     co_await listing;
-    CreateElements(device->GetSlots(), listing.Result());
+    SyncUtilities::JoinSlots(*device, listing.Result(), Current().get());
+    CreateElements(listing.Result());
 }
 
 Task<CloudSlotList> SlotSelectionPanel::ListCloudAsync(CancelToken token) {
@@ -86,44 +87,13 @@ Task<CloudSlotList> SlotSelectionPanel::ListCloudAsync(CancelToken token) {
     co_return cloudSlots;
 }
 
-void SlotSelectionPanel::CreateElements(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots) {
+void SlotSelectionPanel::CreateElements(const CloudSlotList& cloudSlots) {
     _slotsPool.ReleaseAll();
-    Pairs pairs;
-    for (const Local& local : localSlots) pairs.emplace_back(local, nullptr);
-    JoinSlots(cloudSlots, pairs);
-    std::ranges::stable_partition(pairs, [this](const auto& pair) { return pair.first == Current(); });
-    for (const auto& [local, cloud] : pairs)
-        if (IsShown(local)) CreateEntry(local, cloud);
+    SaveSlotList localSlots = _saveSlotController->Value()->GetSlots();
+    std::ranges::stable_partition(localSlots, [this](const Local& slot) { return slot == Current(); });
+    for (const Local& slot : localSlots)
+        if (IsShown(slot)) CreateEntry(slot, SyncUtilities::GetCloudSync(cloudSlots, slot->CloudName()));
     _bringBack->SetActive(std::ranges::any_of(localSlots, [this](const Local& slot) { return IsMissing(slot); }));
-}
-
-void SlotSelectionPanel::JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs) {
-    for (const Cloud& cloud : cloudSlots) {
-        try {
-            if (size_t index; TryGetLocalIndex(pairs, cloud->SlotName(), index)) {
-                pairs[index].second = cloud;
-                pairs[index].first->SetFound(*cloud);
-                if (pairs[index].first != Current()) pairs[index].first->TakeLost(*cloud);  // who plays is synced
-                TrySyncSlot(*pairs[index].first, *cloud);
-            } else {
-                pairs.emplace_back(_saveSlotController->Value()->CreateFrom(*cloud), cloud);
-            }
-        } catch (...) {  // one that cannot be copied does not hide the others
-            Log::Exception(std::current_exception(), this);
-        }
-    }
-}
-
-bool SlotSelectionPanel::TryGetLocalIndex(const Pairs& pairs, const std::string& cloudName, size_t& index) {
-    for (index = 0; index < pairs.size(); ++index)
-        if (pairs[index].first->CloudName() == cloudName) return true;
-    return false;
-}
-
-void SlotSelectionPanel::TrySyncSlot(SaveSlot& local, const ICloudSaveSlot& cloud) {
-    if (&local != Current().get() && local.LastSynchronizedChangeTag != cloud.ChangeTag() &&
-        !local.ConflictsWith(cloud))
-        local.CopyFrom(cloud);
 }
 
 void SlotSelectionPanel::CreateEntry(const Local& local, const Cloud& cloud) {

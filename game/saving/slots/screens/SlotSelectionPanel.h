@@ -43,7 +43,6 @@ protected:
 private:
     using Local = std::shared_ptr<SaveSlot>;
     using Cloud = std::shared_ptr<ICloudSaveSlot>;
-    using Pairs = std::vector<std::pair<Local, Cloud>>;
 
     Ref<CloudSlotControllerVar> _cloudSlotController;
     Ref<SaveSlotControllerVar> _saveSlotController;
@@ -73,10 +72,7 @@ private:
     void ListenClicks(SlotSelectionElement* entry);
     Task<> LoadAsync(CancelToken token);
     Task<CloudSlotList> ListCloudAsync(CancelToken token);
-    void CreateElements(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots);
-    void JoinSlots(const CloudSlotList& cloudSlots, Pairs& pairs);
-    static bool TryGetLocalIndex(const Pairs& pairs, const std::string& cloudName, size_t& index);
-    void TrySyncSlot(SaveSlot& local, const ICloudSaveSlot& cloud);
+    void CreateElements(const CloudSlotList& cloudSlots);
     void CreateEntry(const Local& local, const Cloud& cloud);
     void Refresh(const Local& slot);
 

@@ -95,20 +95,22 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
 
 auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud)
     -> Task<SyncStatus> {
-    bool hasCloudChanged = local->LastSynchronizedChangeTag != cloud->ChangeTag();
-    if (!hasCloudChanged && !local->IsDirty) {
+    using enum SaveSlot::Newer;
+    while (local->CompareWith(*cloud) >= Cloud && WouldDisturb())
+        co_await NextFrame();  // a question follows, or the scene begins anew
+    SaveSlot::Newer newer = local->CompareWith(*cloud);
+    if (newer == Neither) {
         Log::Info("Already in sync.");
         co_return SyncStatus::AlreadySynced;
     }
-    while (hasCloudChanged && WouldDisturb()) co_await NextFrame();  // a question follows, or the scene begins anew
-    bool keepsLocal = local->IsDirty;
-    if (local->ConflictsWith(*cloud)) {
+    if (newer == Both) {
         if (local == postponedSlot) throw Cancelled();
-        keepsLocal = co_await ShowReconciliationAsync(local, cloud);
+        const bool keepsLocal = co_await ShowReconciliationAsync(local, cloud);
         if (keepsLocal) local->KeepAside(cloud->Data());
         else local->KeepAside(local->LoadAll());
+        if (!keepsLocal) newer = Cloud;
     }
-    if (!keepsLocal) {
+    if (newer == Cloud) {
         local->CopyFrom(*cloud);
         co_return SyncStatus::Downloaded;
     }

@@ -35,6 +35,23 @@ void SyncUtilities::NoticeNewCloud(const SaveSlotList& localSlots, const CloudSl
         if (!slot->IsDirty && slot->MayGoTo(account)) slot->MarkUnsent(account);
 }
 
+void SyncUtilities::JoinSlots(SaveSlotController& device, const CloudSlotList& cloudSlots, const SaveSlot* playing) {
+    for (const auto& cloud : cloudSlots) {
+        Log::Try([&] {
+            const auto known = std::ranges::find(device.GetSlots(), cloud->SlotName(), &SaveSlot::CloudName);
+            if (known == device.GetSlots().end()) {
+                device.CreateFrom(*cloud);
+                return;
+            }
+            SaveSlot& local = **known;
+            local.SetFound(*cloud);
+            if (&local == playing) return;
+            local.TakeLost(*cloud);
+            if (local.CompareWith(*cloud) == SaveSlot::Newer::Cloud) local.CopyFrom(*cloud);
+        });
+    }
+}
+
 std::shared_ptr<ICloudSaveSlot> SyncUtilities::GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name) {
     auto found = std::ranges::find(cloudSlots, name, &ICloudSaveSlot::SlotName);
     return found == cloudSlots.end() ? nullptr : *found;

@@ -10,6 +10,9 @@ SaveSlotList GetDeletedSlots(const SaveSlotList& localSlots, const CloudSlotList
 /// A cloud that holds nothing at all is a new one, or somebody gave the server another folder. Nobody deleted what it
 /// lacks: all of it is to be sent anew, unless another login has it.
 void NoticeNewCloud(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots, const std::string& account);
+/// What the cloud's list means for this device. Who is new here comes; who is known gets what the cloud has newer, and
+/// what the device has lost. Who plays is left to the synchroniser. One who can't be copied doesn't hide the others.
+void JoinSlots(SaveSlotController& device, const CloudSlotList& cloudSlots, const SaveSlot* playing);
 std::shared_ptr<ICloudSaveSlot> GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name);
 /// Who plays has done nothing yet: has no name, has entered no room, and was never saved. Nothing is kept of such a
 /// child, who makes way when the cloud sends the family's own.
