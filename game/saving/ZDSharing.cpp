@@ -307,15 +307,13 @@ void ZDSharing::ChangeChild(const std::string& slotId) {
 
 void ZDSharing::DeleteRoomsOf(const std::string& slotId) {
     if (folder) return ChildrensRooms(*folder).Delete(slotId);
-    ShareFolder shared(ShareFolderDirectory(), "");  // at the start, before any game has opened it
-    ChildrensRooms(shared).Delete(slotId);
+    ChildrensRooms().Delete(slotId);
 }
 
 std::string ZDSharing::WhoseRooms() {
     std::string child;
     Log::Try([&] {  // the game begins even where the folder cannot be opened
-        ShareFolder shared(ShareFolderDirectory(), "");
-        child = ChildrensRooms(shared).WhoseAreShared();
+        child = ChildrensRooms().WhoseAreShared();
     });
     return child;
 }

@@ -2,11 +2,19 @@
 #include <algorithm>
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/saving/ZDSaveManager.h"
 #include "game/saving/folder/ShareFolder.h"
 
 ChildrensRooms::ChildrensRooms(ShareFolder& folder)
     : folder(folder), all(folder.directory + "-children"), ending("." + Device::Current().app) {}
+
+ChildrensRooms::ChildrensRooms(std::shared_ptr<ShareFolder> folder) : ChildrensRooms(*folder) {
+    opened = std::move(folder);
+}
+
+ChildrensRooms::ChildrensRooms()
+    : ChildrensRooms(std::make_shared<ShareFolder>(ZDSharing::Instance().ShareFolderDirectory(), "")) {}
 
 std::vector<std::string> ChildrensRooms::FilesOf(const std::string& child) const {
     const std::string own = Files::Join(all, child);

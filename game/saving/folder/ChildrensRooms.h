@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -14,6 +15,7 @@ class ShareFolder;
 class ChildrensRooms {
 public:
     explicit ChildrensRooms(ShareFolder& folder);
+    ChildrensRooms();  // also before any game has opened the folder
 
     bool AreAny() const;
     bool AreAnyOf(const std::string& child) const;
@@ -24,9 +26,11 @@ public:
     void Delete(const std::string& child);  // also on a full disk, where a transaction finds no room
 
 private:
+    std::shared_ptr<ShareFolder> opened;  // none when somebody else holds it
     ShareFolder& folder;
     const std::string all, ending;
 
+    explicit ChildrensRooms(std::shared_ptr<ShareFolder> folder);
     std::vector<std::string> FilesOf(const std::string& child) const;
     std::vector<std::string> Marks() const;
 };

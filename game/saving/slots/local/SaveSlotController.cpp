@@ -4,7 +4,6 @@
 #include "engine/device/Files.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/saving/folder/ChildrensRooms.h"
-#include "game/saving/folder/ShareFolder.h"
 #include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/sync/SyncUtilities.h"
@@ -36,8 +35,7 @@ bool SaveSlotController::HasLostRecord(const SaveSlot& slot) {
     const std::string second = Files::Join(slot._slotDirectory, SaveSlot::SecondRecordFileName);
     const bool hadRecord = Files::FileExists(second) || slot.SlotId == ContinueGameBehaviour::Playing();
     if (hadRecord && !slot.LoadAll().empty()) return true;
-    ShareFolder shared(ZDSharing::Instance().ShareFolderDirectory(), "");
-    return ChildrensRooms(shared).AreAnyOf(slot.SlotId);
+    return ChildrensRooms().AreAnyOf(slot.SlotId);
 }
 
 std::shared_ptr<SaveSlot> SaveSlotController::MakeSlot(const std::string& slotId) const {

@@ -5,7 +5,6 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/saving/folder/ChildrensRooms.h"
-#include "game/saving/folder/ShareFolder.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
 #include "game/saving/slots/sync/SyncSaveBehaviour.h"
@@ -38,8 +37,7 @@ void SceneSummarySaver::Save() {
     Log::Try(
         [&] {
             _saveSlot->Set(_saveKey, ToBytes(Summary()), !_saveSlot->HasRecord());
-            ShareFolder shared(ZDSharing::Instance().ShareFolderDirectory(), "");
-            ChildrensRooms(shared).NoteWhose(_saveSlot->SlotId);  // not before the next start can find that child
+            ChildrensRooms().NoteWhose(_saveSlot->SlotId);  // not before the next start can find that child
         },
         this);
 }
