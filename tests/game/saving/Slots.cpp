@@ -411,6 +411,22 @@ TEST_F(Slots, OneSynchronisationRunsAtATime) {
     EXPECT_FALSE(second->WasSynced());
 }
 
+TEST_F(Slots, OthersAreSentInTurnAndNobodyIsAskedAboutThem) {
+    auto changedElsewhere = Synced();
+    cloud->Add("two");
+    auto other = device.Value()->CreateFrom(*cloud->slots["two"]), playing = device.Value()->CreateNew();
+    for (const auto& slot : {changedElsewhere, other, playing}) slot->Set("a", ToBytes("new"), true);
+    cloud->slots["one"]->blocks["a"] = ToBytes("other");
+    cloud->slots["one"]->tag = "other";
+    for (int turn = 0; turn < 3; ++turn) {
+        sync.SendOther(playing);
+        FrameLoop::Step(3);
+    }
+    EXPECT_EQ(cloud->slots["two"]->blocks["a"], ToBytes("new"));
+    EXPECT_EQ(cloud->slots["one"]->blocks["a"], ToBytes("other"));
+    EXPECT_TRUE(changedElsewhere->IsDirty && !other->IsDirty && playing->IsDirty);
+}
+
 TEST_F(Slots, TheGameGoesOnWithTheSlotLastPlayedOrElseTheNewest) {
     for (int day : {1, 9, 5}) cloud->Add("day" + std::to_string(day)).date = Date::Of(2030, 5, day);
     EXPECT_EQ(Continue()->SyncedSlotName, "day9");

@@ -284,7 +284,9 @@ def troubles(root):
 
     # Another device has changed the slot.
     for path in (folder / 'server').rglob('*.json'):
-        path.write_text(json.dumps(json.loads(path.read_text()) | {'ChangeTag': 'other'}))
+        slot = json.loads(path.read_text())
+        slot['Blocks']['DailyState'] = base64.b64encode(b'{"CurrentDay": 6}').decode()
+        path.write_text(json.dumps(slot | {'ChangeTag': 'other'}))
     device.collect_gift(2)
     device.do('call SlotKeeping SyncLocalChangesBehaviour SyncNow')
     device.wait('the question which copy to keep', lambda: device.shows('Panel/Local'))

@@ -5,15 +5,20 @@
   killed   the game is killed after each request of a child's first upload
   slow     each answer takes a while, and a second device waits for the family's children
   asleep   the phone sleeps at some moment before a child enters a room, and may be ended there
+  silent   who plays before a sibling takes over, while the cloud is silent, reaches it later
+  begun    a child is made on a new device before the cloud sends the family's own
+  twice    the cloud carries out an upload a second time
 """
 import itertools
+import json
 import pathlib
+import secrets
 import shutil
 import threading
 import time
 
 from children import CHILDREN, in_cloud, pass_gate, three_children
-from cloud import Device, serve, slot_server
+from cloud import Device, blocks, serve, slot_server
 from story import demand, tell
 
 
@@ -222,5 +227,101 @@ def asleep(root):
         shutil.rmtree(folder / moment)
 
 
+def fall_silent(server):
+    """Until the answer is set."""
+    answering = threading.Event()
+    server.trouble = lambda path, answer: answering.wait(120) and answer
+    return answering
+
+
+def gifts_in_cloud(server, name):
+    copy = next(text for text in map(blocks, server.folder.glob('*/*.json')) if f'"{name}"' in text)
+    return int(copy.partition('"CurrentDay":')[2][:1] or 0)
+
+
+def silent(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = three_children(folder, server)
+    for day, restarts in (2, False), (3, True):
+        answering = fall_silent(server)
+        name = device.text('SlotButton/Name')
+        device.collect_gift(day)
+        device.do('tap SlotButton', 'step 40')
+        other = device.names()[1]
+        device.do('tap Card2/Pick')
+        device.wait(other, lambda: device.shows('SlotButton') and device.text('SlotButton/Name') == other)
+        device.reach_title()
+        if restarts:
+            device.kill()
+        answering.set()
+        server.trouble = lambda path, answer: answer
+        if restarts:
+            device = Device(device.root, server.address).log_in('Berg').reach_title()
+        device.wait(f'the gifts of {name}', lambda: gifts_in_cloud(server, name) == day)
+        demand(device.text('SlotButton/Name'), other, 'who plays')
+    device.settle()
+    demand((in_cloud(server, 'Berg'), device.dirty()), (CHILDREN, [False] * 3), 'the children in the cloud')
+
+
+def begun(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    three_children(folder, server).quit()
+    family = server.folder
+    for what in 'the first one has done nothing', 'nor has she at the next start', 'she has played':
+        server.folder = folder / f'server, {what}'
+        shutil.copytree(family, server.folder)
+        phone = Device(folder / what, server.address).type_name('Berg')
+        phone.pass_name_gate()
+        answering = fall_silent(server)
+        phone.press('FamilyQuestion/Panel/Agree')
+        phone.press('CloudNotice/Leave')
+        phone.reach_title()
+        if 'played' in what:
+            put_sam(phone, 106)
+        phone.do('room MainMenu', 'step 5', 'tap SlotButton', 'step 40')
+        phone.edit('NewSlot', 'Max', 'dog')
+        phone.reach_title()
+        if 'start' in what:
+            phone.kill()
+        answering.set()
+        server.trouble = lambda path, answer: answer
+        if 'start' in what:
+            phone = Device(phone.root, server.address).log_in('Berg').reach_title()
+        phone.settle()
+        first = ['User'] * ('played' in what)
+        names = phone.open_slots()
+        demand((names[0], sorted(names)), ('Max', sorted([*CHILDREN, 'Max', *first])), f'who plays, and all children: {what}')
+        phone.do('back', 'step 2')
+        sent = len([*CHILDREN, 'Max', *first])
+        phone.wait('all of them in the cloud', lambda: len([*server.folder.glob('*/*.json')]) == sent)
+        if first:
+            phone.do(f'tap Card{phone.open_slots().index("User") + 1}/Pick')
+            phone.settle()
+            demand(phone.reach_title().x_of('Sam'), 106, 'where the first one has put Sam')
+        phone.quit()
+
+
+def twice(root):
+    folder = pathlib.Path(root)
+    server = serve(folder)
+    device = Device(folder / 'device', server.address).log_in('Berg').reach_title()
+    device.collect_gift(1)
+    device.sync()
+
+    def repeat(path, answer):
+        if path == '/api/UploadSlot':
+            for copy in server.folder.glob('*/*.json'):
+                copy.write_text(json.dumps(json.loads(copy.read_text()) | {'ChangeTag': secrets.token_hex(8)}))
+        return answer
+    server.trouble = repeat
+    for day in 2, 3:
+        device.collect_gift(day)
+        device.sync()
+        device.do('step 60')
+        demand((device.shows('WhichCopyQuestion'), device.dirty()), (False, [False]), f'a question on day {day}, and what is unsent')
+
+
 if __name__ == '__main__':
-    tell(lost, killed, slow, asleep)
+    tell(lost, killed, slow, asleep, silent, begun, twice)

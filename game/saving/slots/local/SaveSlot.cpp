@@ -164,7 +164,10 @@ static std::string FingerprintOf(const SlotBlocks& blocks) {
 }
 
 void SaveSlot::SetFound(const ICloudSaveSlot& cloud) {
-    if (!lastSent.empty() && lastSent == FingerprintOf(cloud.Data())) return SetSynced(cloud, IsDirty);
+    if (lastSent == FingerprintOf(cloud.Data())) {
+        SyncedSlotName = cloud.SlotName();
+        LastSynchronizedChangeTag = cloud.ChangeTag();
+    }
     IsAside = false;
     Account = cloud.Account();
     Log::Try([&] { WriteRecord(LastWrite); });  // on a full disk, what a child has earned still reaches the cloud
@@ -196,7 +199,7 @@ void SaveSlot::SetSending(const ICloudSaveSlot& cloud) {
 void SaveSlot::SetSynced(const ICloudSaveSlot& cloud, bool staysDirty) {
     SyncedSlotName = cloud.SlotName();
     LastSynchronizedChangeTag = cloud.ChangeTag();
-    lastSent.clear();
+    lastSent = FingerprintOf(cloud.Data());
     IsDirty = staysDirty;
     IsAside = false;
     Account = cloud.Account();

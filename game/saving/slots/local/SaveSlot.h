@@ -17,7 +17,7 @@ struct StoredSlotData {
     bool IsAside = false;
     std::string Account;
     std::string ChosenName;         // for the cloud, before the first upload
-    std::string LastSent;           // what the last upload held, until its answer comes
+    std::string LastSent;           // what the last upload held, answered or not, or the last download
     std::vector<std::string> Keys;  // of its blocks, or nobody could tell one that got lost from one that never was
 
     static void Describe(TypeBuilder<StoredSlotData>& type);
@@ -72,7 +72,8 @@ public:
     void MarkUnsent(const std::string& account);  // the cloud has lost it, or the family has a new name there
     void SetAside();
     void BringBack();
-    /// The cloud knows it. A copy that is just as this device has sent it counts as answered.
+    /// The cloud knows it. A copy that is just as this device has sent it is no news, whatever its tag: the answer was
+    /// lost, or the upload was carried out twice.
     void SetFound(const ICloudSaveSlot& cloud);
     /// Blocks that the device has lost since come back. True when there were any: a running game has begun without
     /// them, and would write over them.

@@ -1,6 +1,7 @@
 #include "game/saving/slots/screens/SlotSelectionPanel.h"
 #include "engine/core/Log.h"
 #include "engine/device/Web.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/tasks/Cancelled.h"
 #include "game/core/visibility/RefCountedVisibilityControl.h"
 #include "game/saving/UIPopup.h"
@@ -33,6 +34,8 @@ void SlotSelectionPanel::OnEnabled() {
 void SlotSelectionPanel::Close() {
     if (IsAlive()) Destroy(&Owner());
 }
+
+bool SlotSelectionPanel::IsAnyAtWork() { return operations > 0 || Scenes::First<SlotSelectionPanel>(); }
 
 auto SlotSelectionPanel::Current() const -> Local { return _saveSlotVar->Value(); }
 bool SlotSelectionPanel::IsShown(const Local& slot) const { return !slot->IsAside || slot == Current(); }

@@ -33,6 +33,7 @@ public:
     /// only when nobody else is missing, so that nobody changes the family by the way.
     void BringBack();
     void Close();
+    static bool IsAnyAtWork();  // one is open, or a child is still being deleted
     void StopWaiting();  // closes the screen while the cloud is at work; a child that was picked is not changed to
 
 protected:

@@ -34,8 +34,9 @@ void SyncLocalChangesBehaviour::Update() {
     }
     _timeAccumulator = _syncDelay;
     WriteWaiting();
-    if ((slot->IsDirty || isOwed) && _syncSaveBehaviour->IsReachable() && !_syncSaveBehaviour->IsSyncing())
-        _task = _syncSaveBehaviour->TrySync(slot);
+    if (!_syncSaveBehaviour->IsReachable() || _syncSaveBehaviour->IsSyncing()) return;
+    if (slot->IsDirty || isOwed) _task = _syncSaveBehaviour->TrySync(slot);
+    else if (!SlotSelectionPanel::IsAnyAtWork()) _syncSaveBehaviour->SendOther(slot);
 }
 
 void SyncLocalChangesBehaviour::TakeOutcome() {

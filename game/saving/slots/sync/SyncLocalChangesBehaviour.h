@@ -7,8 +7,9 @@ class ChangeSlotLogic;
 class RefCountedVisibilityControl;
 class SaveSlotVar;
 
-/// Sends the current slot to the cloud a few seconds after it changed. When the cloud's copy wins instead, the game
-/// starts over with that. What a full disk has refused reaches it once there is room, whoever plays by then.
+/// Sends the current slot to the cloud a few seconds after it changed, and then what the others have left unsent. When
+/// the cloud's copy wins instead, the game starts over with that. What a full disk has refused reaches it once there is
+/// room, whoever plays by then.
 ///
 /// Where the game has begun with a new child because the cloud was late, that one makes way for the family's children.
 class SyncLocalChangesBehaviour : public Component {

@@ -18,7 +18,7 @@ std::shared_ptr<ICloudSlotController> SyncSaveBehaviour::CloudSlotController() c
 
 bool SyncSaveBehaviour::IsReachable() const { return _slotControllerVar->IsReachable(); }
 
-auto SyncSaveBehaviour::TrySync(std::shared_ptr<SaveSlot> slot) -> Task<SyncStatus> {
+auto SyncSaveBehaviour::TrySync(std::shared_ptr<SaveSlot> slot, bool mayAsk) -> Task<SyncStatus> {
     if (!IsReachable()) {
         TaskSource<SyncStatus> offline;
         offline.Succeed(SyncStatus::NoInternet);
@@ -27,9 +27,21 @@ auto SyncSaveBehaviour::TrySync(std::shared_ptr<SaveSlot> slot) -> Task<SyncStat
     if (!IsSyncing()) {
         syncedSlot = slot;
         isLeftBehind = false;
-        _syncTask = TrySyncSaveSlots(CloudSlotController(), std::move(slot));
+        if (mayAsk) unasked.erase(slot);
+        _syncTask = TrySyncSaveSlots(CloudSlotController(), std::move(slot), mayAsk);
     }
     return *_syncTask;
+}
+
+void SyncSaveBehaviour::SendOther(const std::shared_ptr<SaveSlot>& playing) {
+    const SaveSlotList& slots = _saveSlotController->Value()->GetSlots();
+    for (size_t tried = 0; tried < slots.size(); ++tried) {
+        const std::shared_ptr<SaveSlot>& slot = slots[++turn % slots.size()];
+        if (slot == playing || !slot->IsDirty || slot->IsAside || unasked.contains(slot)) continue;
+        if (!slot->MayGoTo(_slotControllerVar->Account()) || SyncUtilities::WasUntouched(*slot)) continue;
+        TrySync(slot, false);
+        return;
+    }
 }
 
 auto SyncSaveBehaviour::SyncBriefly(std::shared_ptr<SaveSlot> slot, CancelToken token) -> Task<SyncStatus> {
@@ -51,7 +63,7 @@ auto SyncSaveBehaviour::TakeLeftBehind(const std::shared_ptr<SaveSlot>& slot) ->
 }
 
 auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> controller,
-                                         std::shared_ptr<SaveSlot> slot) -> Task<SyncStatus> {
+                                         std::shared_ptr<SaveSlot> slot, bool mayAsk) -> Task<SyncStatus> {
     Log::Info("Syncing save..");
     BeforeSync.Raise(this, slot.get());
     try {
@@ -66,7 +78,7 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
                 while (WouldDisturb()) co_await NextFrame();  // the scene begins anew
                 co_return SyncStatus::Downloaded;
             }
-            co_return co_await SynchronizeSaveAsync(slot, cloud);
+            co_return co_await SynchronizeSaveAsync(slot, cloud, mayAsk);
         }
         if (!slot->MayGoTo(server.Account())) {
             Log::Info("The slot is not of this login.");
@@ -93,8 +105,8 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
     co_return SyncStatus::Exception;
 }
 
-auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud)
-    -> Task<SyncStatus> {
+auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud,
+                                             bool mayAsk) -> Task<SyncStatus> {
     using enum SaveSlot::Newer;
     while (local->CompareWith(*cloud) >= Cloud && WouldDisturb())
         co_await NextFrame();  // a question follows, or the scene begins anew
@@ -104,7 +116,8 @@ auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, st
         co_return SyncStatus::AlreadySynced;
     }
     if (newer == Both) {
-        if (local == postponedSlot) throw Cancelled();
+        if (!mayAsk) unasked.insert(local);
+        if (!mayAsk || local == postponedSlot) throw Cancelled();
         const bool keepsLocal = co_await ShowReconciliationAsync(local, cloud);
         if (keepsLocal) local->KeepAside(cloud->Data());
         else local->KeepAside(local->LoadAll());

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <set>
 #include "engine/core/Event.h"
 #include "engine/scene/Asset.h"
 #include "game/saving/slots/cloud/ICloudSlotController.h"
@@ -25,7 +26,10 @@ public:
     bool IsReachable() const;
     bool IsSyncing() const { return _syncTask && !_syncTask->IsDone(); }
     /// While one runs, that one is the answer, whatever its slot. Only an error of a `BeforeSync` listener faults it.
-    Task<SyncStatus> TrySync(std::shared_ptr<SaveSlot> slot);
+    Task<SyncStatus> TrySync(std::shared_ptr<SaveSlot> slot, bool mayAsk = true);
+    /// One of the others who has changes that the cloud lacks: it was silent when she played. What only a question
+    /// could decide waits until she plays again.
+    void SendOther(const std::shared_ptr<SaveSlot>& playing);
     /// For whoever has a child waiting: `NoInternet` when the server is slow, but a question is waited for. What the
     /// server sends later is taken over by the scene's `SyncLocalChangesBehaviour`.
     Task<SyncStatus> SyncBriefly(std::shared_ptr<SaveSlot> slot, CancelToken token = {});
@@ -36,13 +40,17 @@ public:
 private:
     std::optional<Task<SyncStatus>> _syncTask;
     std::shared_ptr<SaveSlot> syncedSlot;
-    std::shared_ptr<SaveSlot> postponedSlot;  // its question waits for the next start of the game
+    std::shared_ptr<SaveSlot> postponedSlot;      // its question waits for the next start of the game
+    std::set<std::shared_ptr<SaveSlot>> unasked;  // whose question waits until they play
+    size_t turn = 0;                              // of the others: one whom the cloud refuses doesn't hold them up
     bool isLeftBehind = false, isAsking = false;
 
     void Postpone() { postponedSlot = syncedSlot; }
 
-    Task<SyncStatus> TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> controller, std::shared_ptr<SaveSlot> slot);
-    Task<SyncStatus> SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud);
+    Task<SyncStatus> TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> controller, std::shared_ptr<SaveSlot> slot,
+                                      bool mayAsk);
+    Task<SyncStatus> SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud,
+                                          bool mayAsk);
     /// True: the player keeps the local copy.
     Task<bool> ShowReconciliationAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud);
 

@@ -5,7 +5,9 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/values/ScriptableValue.h"
 #include "game/saving/ZDSaveManager.h"
-#include "game/saving/slots/local/SaveSlot.h"
+#include "game/saving/folder/ChildrensRooms.h"
+#include "game/saving/slots/local/SaveSlotExtensions.h"
+#include "game/saving/slots/savers/RoomProgressSaver.h"
 
 Task<> SyncUtilities::MoveDataAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud) {
     local->CopyTo(*cloud);
@@ -41,6 +43,9 @@ void SyncUtilities::JoinSlots(SaveSlotController& device, const CloudSlotList& c
             const auto known = std::ranges::find(device.GetSlots(), cloud->SlotName(), &SaveSlot::CloudName);
             if (known == device.GetSlots().end()) {
                 device.CreateFrom(*cloud);
+                for (const auto& slot : SaveSlotList(device.GetSlots()))
+                    if (slot.get() != playing && slot->MayGoTo(cloud->Account()) && WasUntouched(*slot))
+                        device.Delete(slot);
                 return;
             }
             SaveSlot& local = **known;
@@ -60,6 +65,15 @@ std::shared_ptr<ICloudSaveSlot> SyncUtilities::GetCloudSync(const CloudSlotList&
 bool SyncUtilities::IsUntouched(const SaveSlot& playing) {
     return !playing.WasSynced() && !playing.IsDirty && ZDSaveManager::Instance()->LastRoom->Value().empty() &&
            !playing.HasRecord() && !ZDSharing::Instance().HasOwnList();
+}
+
+bool SyncUtilities::WasUntouched(const SaveSlot& slot) {
+    if (!slot.CloudName().empty() || !slot.HasRecord()) return false;
+    const SlotBlocks blocks = slot.LoadAll();
+    if (blocks.contains("ProfileData") || blocks.contains("DailyState")) return false;
+    const ChildrensRooms rooms;
+    return SaveSlotExtensions::ReadOr(blocks, "RoomState", RoomProgressSaver::RoomState()).RoomName.empty() &&
+           !rooms.AreAnyOf(slot.SlotId) && rooms.WhoseAreShared() != slot.SlotId;
 }
 
 // Not from the game's random numbers: two devices with the same seed must not make the same name.

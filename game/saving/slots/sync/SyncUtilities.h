@@ -12,10 +12,13 @@ SaveSlotList GetDeletedSlots(const SaveSlotList& localSlots, const CloudSlotList
 void NoticeNewCloud(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots, const std::string& account);
 /// What the cloud's list means for this device. Who is new here comes; who is known gets what the cloud has newer, and
 /// what the device has lost. Who plays is left to the synchroniser. One who can't be copied doesn't hide the others.
+/// When somebody comes, those who have done nothing here make way.
 void JoinSlots(SaveSlotController& device, const CloudSlotList& cloudSlots, const SaveSlot* playing);
 std::shared_ptr<ICloudSaveSlot> GetCloudSync(const CloudSlotList& cloudSlots, const std::string& name);
 /// Who plays has done nothing yet: has no name, has entered no room, and was never saved. Nothing is kept of such a
 /// child, who makes way when the cloud sends the family's own.
 bool IsUntouched(const SaveSlot& playing);
+/// The same about one who doesn't play any more, because a sibling was made here at once.
+bool WasUntouched(const SaveSlot& slot);
 std::string GenerateGUID();  // 32 hexadecimal digits, upper case
 }
