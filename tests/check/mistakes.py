@@ -62,6 +62,7 @@ CASES = [
     ('Hall', '{"blueprint": "Gate", "set"', '{"name": "Ledge", "components": [{"type": "ZDPlacementCollider"}, {"type": "EdgeCollider", "points": [[0, 0], [2, 0]]}],'
      ' "children": [{"blueprint": "Carried", "name": "Crown", "picture": "hat-crown", "position": [1, 0.1]}]}, {"blueprint": "Gate", "set"',
      'Hall.json:7', 'Crown begins 0.23 above Ledge'),
+    ('Hall', '"name": "Lime"', '"name": "Lime", "scale": [2, 2]', 'Hall.json:4', 'it loses this size'),
     ('Hall', 'BookMuseumStanding', 'MuseumBook', 'Hall.json:20', 'ZDEMuseumPen looks for "BookMuseumStanding"'),
     ('Hall', '{"name": "Pointer"', '{"blueprint": "Tapped", "name": "Bell", "sound": "pick", "set": {"ZDClickableObject.pointerDownSoundvolume": 0}}, {"name": "Pointer"',
      'Hall.json:18', 'its pointerDownSoundvolume is 0'),

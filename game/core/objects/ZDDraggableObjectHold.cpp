@@ -115,7 +115,7 @@ void ZDDraggableObject::Lift(Vec2 pos) {
         _currentSocketParent = nullptr;
     }
     RestoreIgnoredCollidersFromInterval();
-    ZDUtilities::FreeTransform(*this);
+    if (ZDUtilities::HasParent(this)) ZDUtilities::FreeTransform(*this);  // a ladle is made for the finger as it is
     if (currentPlacementParent) currentPlacementParent->UpdateOrdering();
     currentPlacementParent = nullptr;
     lastNavigator = nullptr;  // the time over a door counts anew
