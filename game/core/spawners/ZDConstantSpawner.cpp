@@ -84,23 +84,26 @@ static bool HasFinger(Vec2 spot) {
     });
 }
 
-/// What is put back onto a shelf lies on that, and not in the place that it came from.
-static bool IsCovered(const Transform& place) {
+/// What is put there lies on the shelf, and not in the place itself.
+template <class F> static void EachThingPutAt(const Transform& place, F use) {
     constexpr float Near = 0.3f;
     const Vec2 spot = place.WorldPosition();
     std::array<Ref<Collider>, 64> hits;
     const int count = Physics::OverlapCircle(spot, Near, LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
-    return std::ranges::any_of(std::span(hits).first(static_cast<size_t>(count)), [&](const Ref<Collider>& hit) {
-        Ref<ZDDraggableObject> thing = hit->Owner().Above<ZDDraggableObject>();
-        return thing && !thing->IsWithSomebody() && (thing->WorldPosition() - spot).Length() < Near &&
-               !ZDUtilities::IsChildOf(place, *thing);
-    });
+    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
+        if (Ref<ZDDraggableObject> thing = hit ? hit->Owner().Above<ZDDraggableObject>() : nullptr;
+            thing && !thing->IsWithSomebody() && (thing->WorldPosition() - spot).Length() < Near &&
+            !ZDUtilities::IsChildOf(place, *thing) && !ZDUtilities::IsChildOf(*thing, place))
+            use(*thing);
 }
 
 bool ZDConstantSpawner::IsFree(const Transform& target) const {
     Ref<ZDSocket> socket = randomSpawnTarget ? nullptr : target.Owner().Get<ZDSocket>();
     if (socket ? socket->IsFull() : !target.Children().empty()) return false;
-    return !HasFinger(target.WorldPosition()) && !IsCovered(target);
+    bool isFree = !HasFinger(target.WorldPosition());
+    EachThingPutAt(
+        target, [&](ZDDraggableObject& thing) { isFree = isFree && thing.IsLoose() && !Gives(thing.IdentifierID()); });
+    return isFree;
 }
 
 Ref<Transform> ZDConstantSpawner::GetSpawnTarget() {
@@ -149,11 +152,20 @@ Routine ZDConstantSpawner::PopupAnimation(Ref<ZDDraggableObject> item) {
         }
     if (item) item->SetScale({1, 1});  // picked half grown, it would stay so, and fall through the floor
     std::erase(popupAnimations, item);
+    if (item) MakeRoomFor(*item);
+}
+
+void ZDConstantSpawner::MakeRoomFor(ZDDraggableObject& item) {
+    if (const Transform* place = item.Place().Parent())
+        EachThingPutAt(*place, [](ZDDraggableObject& thing) { thing.MakeWay(); });
 }
 
 void ZDConstantSpawner::OnBeforeSave() {
     for (const Ref<ZDDraggableObject>& item : std::exchange(popupAnimations, {}))
-        if (item) item->ResetTransScaleAndRotationToDefault();
+        if (item) {
+            item->ResetTransScaleAndRotationToDefault();
+            MakeRoomFor(*item);
+        }
 }
 
 bool ZDConstantSpawner::ShouldBreakWaiting() { return !poolTransform->Children().empty() && GetSpawnTarget(); }

@@ -4,7 +4,8 @@
 
 /// Keeps its places filled: all at once when it becomes active, then one item after another. While
 /// nothing can be done it waits long, but wakes early as soon as an item and a place are free. A place is not free
-/// while a finger is there, or while something lies there that somebody has put back.
+/// while a finger is there, somebody sits there, or a thing of its own kind has been put back. Any other toy rolls
+/// aside from what has come.
 class ZDConstantSpawner : public ZDSpawnerBase {
 public:
     static constexpr float HangTime = 120;
@@ -40,6 +41,7 @@ private:
     Routine StartSequence();
     Routine WaitBreakable(float seconds);
     Routine PopupAnimation(Ref<ZDDraggableObject> item);
+    void MakeRoomFor(ZDDraggableObject& item);
     Routine SpawnLoop();
     Routine SpawnAtEndOfFrame();
 
