@@ -145,9 +145,8 @@ bool RollingAside::IsOnShelf(ZDDraggableObject& thing) {
     return surface && surface->Owner().Layer() == PhysicsLayer::L_SHELF;
 }
 
-float RollingAside::NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood) {
-    constexpr float Step = 0.25f;
-    for (float far = 0; far <= farthest; far += Step)
+float RollingAside::NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood, float step) {
+    for (float far = 0; far <= farthest; far += step)
         for (float way : {far * inward, -far * inward})
             if (isGood(way)) return way;
     return 0;
@@ -191,12 +190,13 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
                                     }) &&
                (mayHideButtons(way) || !hidesButton(way)) && std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
     };
+    const float step = isOnShelf ? 0.1f : 0.25f;  // the gap between two things there may be narrow
     if (const float home = WayHome(thing); home != 0 && (isOnShelf || !isGood(0)) && isGood(home)) return home;
-    if (const float way = NearestWay(farthest, inward, isGood); way != 0 || isGood(0)) return way;
+    if (const float way = NearestWay(farthest, inward, isGood, step); way != 0 || isGood(0)) return way;
     // There is no such spot before a full shelf, nor in a narrow bed, where it may touch the sleeper's chin. It still
     // hides nobody who sits, and nothing that lies beside it.
     isCrowded = true;
-    const float way = NearestWay(farthest, inward, isGood);
+    const float way = NearestWay(farthest, inward, isGood, step);
     return way != 0 || isGood(0) ? std::optional(way) : std::nullopt;
 }
 

@@ -28,5 +28,5 @@ std::vector<ZDDraggableObject*> ThingsBefore(ZDDraggableObject& thing);
 void BringOut(ZDDraggableObject& cover);
 
 /// The shortest way to either side that is good, rather inward; 0 where none is.
-float NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood);
+float NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood, float step = 0.25f);
 }

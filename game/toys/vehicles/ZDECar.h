@@ -8,7 +8,7 @@
 class ZDESpriteAnimation;
 
 /// A toy that a tap sends off along the floor or shelf it stands on, up to the end of that, of the room or of the view.
-/// Every further tap adds a drive of its own, so it gets faster.
+/// A press stops it, and a further tap sends it off anew.
 class ZDECar : public ZDInteractive {
 public:
     float speed = 3;
