@@ -249,7 +249,9 @@ private:
         if (built && saved.name == built->name) saved.name = today.name;
         if (built && saved.tag == built->tag) saved.tag = today.tag;
         if (built && saved.Layer() == built->Layer()) saved.SetLayer(today.Layer());
-        if (built && saved.IsActive() == built->IsActive()) saved.SetActive(today.IsActive());
+        const bool isWhereTodaysIs = !RoomTwins::IsThing(saved) || IsWhereItWas(saved, today);
+        if (built && isWhereTodaysIs && saved.IsActive() == built->IsActive())
+            saved.SetActive(today.IsActive());  // else it would be hidden because another one waits in a store
         for (const Component* component : today.Components()) {
             const Component* old = TwinOf(*component, built);
             Component* own = TwinOf(*component, &saved);
@@ -287,10 +289,12 @@ private:
         }
     }
 
-    /// A thing that no finger has lifted may have come to rest on a board since it was built.
+    /// A thing that no finger has lifted may have come to rest on a board since it was built. What waits in a store
+    /// lies where it was used up.
     bool IsWhereItWas(const SceneObject& saved, const SceneObject& built) {
-        if (PartOf(ParentOf(saved)) == PartOf(ParentOf(built)) &&
-            IsNear(saved.Place().Position(), built.Place().Position()))
+        const SceneObject* holder = ParentOf(saved);
+        if (PartOf(holder) == PartOf(ParentOf(built)) &&
+            ((holder && RoomTwins::IsStore(*holder)) || IsNear(saved.Place().Position(), built.Place().Position())))
             return true;
         const auto thing = saved.Get<ZDDraggableObject>(), then = built.Get<ZDDraggableObject>();
         return thing && then && thing->pointerDownPosition == then->pointerDownPosition && SpaceAt(saved) < 0 &&

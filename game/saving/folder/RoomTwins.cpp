@@ -69,6 +69,8 @@ SceneObject* RoomTwins::NamesakeIn(const SceneObject& holder, const SceneObject&
 
 bool RoomTwins::IsThing(const SceneObject& object) { return object.Get<ZDDraggableObject>(); }
 
+bool RoomTwins::IsStore(const SceneObject& holder) { return !holder.IsActive() && holder.Above<ZDSpawnerBase>(); }
+
 bool RoomTwins::IsDrawn(const SceneObject& object) {
     return std::ranges::any_of(object.AllBelow<SpriteRenderer>(Inactive::Include),
                                [](const auto& each) { return each->sprite; });
@@ -143,7 +145,7 @@ void RoomTwins::PairAlike(const Objects& then, const Objects& now) {
 RoomTwins::Objects RoomTwins::UnpairedBelow(const Objects& holders) const {
     Objects found;
     for (const SceneObject* holder : holders) {
-        if (IsThing(*holder) || (!holder->IsActive() && holder->Above<ZDSpawnerBase>())) continue;
+        if (IsThing(*holder) || IsStore(*holder)) continue;
         const Objects parts = ChildrenOf(*holder);
         std::ranges::copy_if(parts, std::back_inserter(found), [&](const auto* each) { return !Of(*each); });
         std::ranges::copy(UnpairedBelow(parts), std::back_inserter(found));

@@ -23,6 +23,7 @@ public:
     /// The same part of another holder that was built alike.
     static SceneObject* NamesakeIn(const SceneObject& holder, const SceneObject& part);
     static bool IsThing(const SceneObject& object);
+    static bool IsStore(const SceneObject& holder);  // of what waits to be handed out
     static bool IsDrawn(const SceneObject& object);  // a board for a sill that is painted on the wall is not
 
 private:

@@ -318,6 +318,28 @@ TEST_F(RoomsOfToday, FurnitureGetsWhatItLacks) {
     EXPECT_TRUE(The("Jar").Get<ZDClickSpawner>()->GenerateNewItem());
 }
 
+// It goes by its number. What has been used up lies in the store where that happened.
+TEST_F(RoomsOfToday, WhatWaitsInAStoreHidesNothingThatIsOut) {
+    const std::string out = R"({"blueprint": "StageToy", "name": "Bear", "id": "#Bear", "position": [2, 1]})",
+                      in = R"({"blueprint": "Supply", "name": "BearPlace", "position": [4, 1], "holds": [
+                          {"blueprint": "StageToy", "name": "Bear", "id": "#Bear"}]})";
+    StartWith({{bear, out}});
+    Put("Bear", 55);
+    sharing.Save();
+    StartWith({{bear, in}});
+    EXPECT_TRUE(The("Bear").IsActiveInHierarchy());
+    EXPECT_EQ(X("Bear"), 55);
+
+    Thing("Bear").DestroyMe();
+    FrameLoop::Step(1);
+    ASSERT_TRUE(IsIn("Bear", "BearPlace"));
+    sharing.Save();
+    StartWith({{bear, out}});
+    ASSERT_EQ(Count("Bear"), 1u);
+    EXPECT_TRUE(The("Bear").IsActiveInHierarchy());
+    EXPECT_NEAR(X("Bear"), 50, 0.01);
+}
+
 // Nobody sees a board.
 TEST_F(RoomsOfToday, WhatLiesBehindSomethingNewComesToTheFront) {
     const std::string jar = R"("name": "Jar", "position": [16, 1])",

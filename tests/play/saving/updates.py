@@ -4,7 +4,7 @@
   points     some changes, each after what a child has done, and back again
   groups     all furniture of all places is put into groups, and out again
   changes    after some play, half of the times with dolls on a trip: furniture and rooms get other names, things and furniture are
-             moved, exchanged, added, taken away, put into groups or out of them; and back again
+             moved, exchanged, added, taken away, put into groups or out of them, things into supplies; and back again
 
 Nothing of the child's is then gone, there twice, hidden or taken off.
 """
@@ -32,6 +32,10 @@ FLOUR = re.search(r' *{"blueprint": "Carried", "name": "Flour".*?},\n', CONTENT[
 PANTRY = """{"blueprint": "Room", "name": "Pantry", "left": 816, "right": 840, "backdrop": "home-cellar", "toLeft": "Kitchen", "back": "Living",
  "saved": [{"blueprint": "Shelf", "name": "Board", "position": [9, 3], "width": 3, "children": [%s]}]}""" % FLOUR.rstrip(',\n')
 SOFA = 'HomeLiving.json', '"name": "Sofa"', '"name": "Couch"'
+TINDER = '{"blueprint": "MuseumPart", "name": "Tinder", %s"kind": "tinder", "fits": "Museum\\\\Plank", "sound": "Paper"}'
+STICK = '{"blueprint": "MuseumPart", "name": "FireStick", %s"kind": "fire-stick", "fits": "Museum\\\\Plank"}'
+HANDED_OUT = [('VillageMuseum.json', '{"blueprint": "Supply", "name": "%sPlace", "position": [%s, 0], "holds": [\n             %s]}' % (name, x, thing % ''), thing % f'"position": [{x}, 0], ')
+              for name, x, thing in (('Tinder', 0.45, TINDER), ('FireStick', -0.5, STICK))]
 ODDITY = 'HomeLiving.json', '"saved": [', '"saved": [{"blueprint": "Carried", "name": "Oddity", "picture": "stage-jar", "position": [6, 1]}, '
 
 # What a child has done, what changes then, and what is otherwise afterwards. All else is as it was left, there and back.
@@ -64,6 +68,8 @@ POINTS = {
                     ('HomeLiving.json', '"right": [{"blueprint": "Nora"}]}', '"right": [{"blueprint": "Nora"}]}]}'),
                     ('HomeKitchen.json', '{"blueprint": "Shelf", "name": "Table"', '{"name": "Corner", "children": [{"blueprint": "Shelf", "name": "Table"'),
                     ('HomeKitchen.json', '{"blueprint": "Cocoa", "position": [1.1, 1.54]}]}', '{"blueprint": "Cocoa", "position": [1.1, 1.54]}]}]}')]},
+    'things no longer come from supplies': {
+        'scene': '2_Village', 'lines': ['room Museum 0.55', 'step 10', 'carry Tinder to 450 0.6', 'carry FireStick to Stone/Plank/Look'], 'changes': HANDED_OUT},
     'a picture goes': {'first': [ODDITY], 'lines': ['room Living 0', 'step 10', 'carry Oddity to 104 0.5'], 'others': ['no Living/Floor/Oddity'], 'back': ['no Living/Floor/Oddity'],
                        'complains': 'A save refers to asset'},
 }
@@ -107,7 +113,7 @@ class Home:
         day = self.begin()
         rooms = day.rooms()                    # at once: dolls that nobody looks at are soon put away
         here = [thing for thing in months.carried(day) if thing['path'].split('/')[0] in rooms]
-        things = Counter('/'.join(holder(thing)) for thing in here)
+        things = Counter('/'.join(holder(thing)) for thing in here if not is_hidden(day, thing['path']))
         self.paths = {thing['path'] for thing in here}
         self.touched = {name(thing) for thing in here if any(day.do(f'get "{thing["path"]}" ZDDraggableObject pointerDownPosition'))}
         day.do('step 60', *lines, 'step 60')
@@ -116,6 +122,12 @@ class Home:
         self.complains = None
         day.end()
         return things
+
+
+def is_hidden(day, path):
+    """Switched off where all else is to be seen: not as in a shut chest."""
+    is_there = lambda path: day.do(f'get "{path}"')['active']
+    return not is_there(path) and is_there(path.rpartition('/')[0])
 
 
 def holder(thing):
@@ -189,6 +201,13 @@ def group(*pieces):
     return {'name': 'Group', 'position': place, 'children': [moved(each, place, -1) for each in pieces]}
 
 
+def supply(thing, path):
+    """Hands it out, under the number that it had at its old path."""
+    number = {'ZDIdentifier.ID': f'#Home:{path}'}
+    return {'blueprint': 'Supply', 'name': own_name(thing) + 'Place', 'position': thing['position'],
+            'holds': [{**thing, 'position': [0, 0], 'set': {**thing.get('set', {}), **number}}]}
+
+
 def groups(root):
     child = months.Child(WANTED.seed)
     for scene in months.PLACES:
@@ -215,7 +234,7 @@ def change(chance, things):
     room = chance.choice(list(rooms.values()))
     (inside, thing), (other, another), (around, piece) = *chance.sample(carried, 2), chance.choice(furniture)
     about, renames = {own_name(thing)}, []
-    kind = chance.choice(['renamed', 'renamed', 'room', 'moved', 'moved away', 'exchanged', 'added', 'gone', 'emptied', 'grouped', 'ungrouped'])
+    kind = chance.choice(['renamed', 'renamed', 'room', 'moved', 'moved away', 'exchanged', 'added', 'gone', 'emptied', 'grouped', 'ungrouped', 'handed out'])
     if kind == 'renamed':
         piece = chance.choice([each for _, each in furniture if NAMES[each['name']] == 1])
         about, renames = set(), [('', piece['name'], piece['name'] + 'Anew')]
@@ -236,6 +255,8 @@ def change(chance, things):
         room['saved'].append({'blueprint': 'Carried', 'name': 'NewBall', 'position': [9, 1], 'picture': 'day-ball'})
     elif kind == 'gone':
         inside.remove(thing)
+    elif kind == 'handed out':
+        inside[inside.index(thing)] = supply(thing, things[own_name(thing)])
     elif kind == 'emptied':
         about = {piece['name']}
         around.remove(piece)
@@ -256,7 +277,8 @@ def change(chance, things):
 def changes(root):
     """What the change is about may come and go, unless a finger has touched it. All else is where it was."""
     chance, child, home, failed = random.Random(WANTED.seed), months.Child(WANTED.seed), Home(root), []
-    first = home.play()
+    home.play()
+    first = {path.split('/')[-1]: path for path in home.paths}
     for number in range(WANTED.times or 200):
         home.update()
         day = home.begin()
@@ -268,7 +290,7 @@ def changes(root):
         day.end()
         home.play()                            # what has been eaten comes home, and off a full table falls to the floor
         left, touched = home.play(), home.touched
-        what, files, about, renames = change(chance, {name.split('/')[-1] for name in first})
+        what, files, about, renames = change(chance, first)
         what = f'{number}: {what}{" on a trip" * isOnTrip}'
         about |= {path.split('/')[-1].split('#')[0] for path in home.paths if about & set(path.split('/'))}
         for when, update in (what, files), (what + ', and back', []):
