@@ -212,6 +212,7 @@ bool ZDSharing::LoadScene() {
         return true;
     }
     folder->assets.LoadChanges();
+    if (loadedFirstTime && folder->assets.HaveNumbersChanged()) return false;
     // The game may have been ended between a change of child and the note of who plays now.
     if (!loadedFirstTime) ChangeChild(ContinueGameBehaviour::Playing());
     ZDSaveManager& records = *ZDSaveManager::Instance();

@@ -61,6 +61,7 @@ ShareFolder::Lock::~Lock() {
 void ShareFolder::Transaction(const std::function<void()>& write) {
     if (isInTransaction) return write();
     Lock lock(*this);
+    Log::Try([&] { assets.AddNew(); });
     std::shared_ptr<IFileInterface> original = AppFileInterface::FileInterface();
     auto sandbox = std::make_shared<FileInterfaceSandbox>(original);
     sandbox->CreateDirectories();
@@ -156,6 +157,7 @@ bool ShareFolder::WasSaved(const std::string& path) {
 }
 
 void ShareFolder::WriteObject(SerializerOutput& output, SceneObject& root) {
+    if (!assets.AreAllAdded()) throw FileError("There is no room for the assets that " + root.name + " may refer to");
     SceneObject* roots[] = {&root};
     Serializers().SerializationTree().WriteObjects(assets, output, roots);
 }

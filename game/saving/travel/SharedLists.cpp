@@ -1,4 +1,5 @@
 #include "game/saving/travel/SharedLists.h"
+#include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/travel/Travellers.h"
@@ -16,7 +17,7 @@ bool SharedLists::TryLoadListOfSharedItems(const std::string& path, ListOfShared
     list = {};
     if (!ShareFolder::Files().FileExists(path)) return false;
     auto read = [&](SerializerInput& input) { ShareFolder::Serializers().Serializer().TryDeserialize(input, list); };
-    if (!folder.Read(path, read)) SaveListOfSharedItems(path, list = {});
+    if (!folder.Read(path, read)) Log::Try([&] { SaveListOfSharedItems(path, list = {}); });
     list.Renew(folder.numbers);
     return true;
 }

@@ -135,20 +135,22 @@ void RuntimeAssetDatabase::LoadChanges() {
         Log::Error("The shared asset database is damaged: " + std::to_string(lost) + " of " +
                    std::to_string(found.size()) + " assets are made again");
 
-    bool isSameFile = _metadata.size() <= found.size();
-    for (size_t i = 0; i < _metadata.size() && isSameFile; ++i)
-        isSameFile = _metadata[i].AssetHashCode == found[i].AssetHashCode;
-    for (size_t i = 0; i < _metadata.size() && isSameFile; ++i) {
+    const size_t both = std::min(_metadata.size(), found.size());
+    bool isSameFile = _stored <= found.size();
+    for (size_t i = 0; i < both && isSameFile; ++i) isSameFile = _metadata[i].AssetHashCode == found[i].AssetHashCode;
+    for (size_t i = 0; i < both && isSameFile; ++i) {
         found[i].LoadedInstanceID = _metadata[i].LoadedInstanceID;
         found[i].local = _metadata[i].local;
     }
-    if (!isSameFile) {  // another game has begun anew
+    if (!isSameFile) {  // another game has begun anew, or given the numbers to others that the disk had no room for
         _instanceToIdentifier.clear();
         _localNumbers.clear();
     }
-    _metadata = std::move(found);
-    if (lost == 0 && count != static_cast<int32_t>(_metadata.size())) WriteCounters(_metadata.size());
-    if (noted.size() != _metadata.size()) WriteNumbers();
+    std::swap(_metadata, found);
+    _stored = _metadata.size();
+    if (lost == 0 && count != static_cast<int32_t>(_stored)) Log::Try([&] { WriteCounters(_stored); });
+    if (noted.size() != _stored) WriteNumbers();
+    if (isSameFile) _metadata.insert(_metadata.end(), found.begin() + static_cast<ptrdiff_t>(both), found.end());
 }
 
 // The notes repeat the headers of all entries. With them the file can be made again, and saves go on naming the right
@@ -206,7 +208,6 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
     auto known = NumbersByHash();
     ResetLocalContainerDatas();
     _localAssets = container.Entries;
-    const size_t stored = _metadata.size();
     for (const ContainerEntry& entry : _localAssets) {
         if (entry.Hash == 0) throw std::invalid_argument("The asset " + entry.Asset + " has no hash");
         auto place = known.find(entry.Hash);
@@ -216,30 +217,46 @@ void RuntimeAssetDatabase::LoadContainerDatas(const ResourcesContainer& containe
         _localNumbers.emplace(entry.Asset, std::pair(entry.Type, identifier));
     }
     Log::Try([&] { RecallFormerAssets(); });  // a full disk is no reason to give up the saves
-    const std::vector<AssetMetadata> before = _metadata;
-    const int64_t end = _dataEnd;
     try {
-        WriteMissing(stored);
+        WriteMissing();
     } catch (const FileError& error) {
-        IFileInterface& files = *AppFileInterface::FileInterface();
-        files.DeleteFile(_databaseFile + CopyEnding);
-        if (before.size() > stored) throw;  // nothing on the disk would tell what their numbers mean
-        Log::Error(std::string("Assets that only other games need are made again at the next start: ") + error.what());
-        _dataStream.emplace(files.OpenFile(_databaseFile));
-        _metadata = before;
-        _dataEnd = end;
+        Log::Error(std::string("Assets cannot be written, and are made again later: ") + error.what());
     }
 }
 
-/// Behind the `stored` entries there is nothing yet. If some of those are missing, all are written into a new file,
-/// which then takes the place of the damaged one.
-void RuntimeAssetDatabase::WriteMissing(size_t stored) {
+void RuntimeAssetDatabase::AddNew() {
+    if (_stored == _metadata.size()) return;
+    LoadChanges();
+    if (!HaveNumbersChanged()) WriteMissing();
+}
+
+/// After a failure all is as before.
+void RuntimeAssetDatabase::WriteMissing() {
+    const std::vector<AssetMetadata> before = _metadata;
+    const int64_t end = _dataEnd;
+    try {
+        MakeMissing();
+        _stored = _metadata.size();
+    } catch (const FileError&) {
+        IFileInterface& files = *AppFileInterface::FileInterface();
+        files.DeleteFile(_databaseFile + CopyEnding);
+        _dataStream.emplace(files.OpenFile(_databaseFile));
+        _metadata = before;
+        _dataEnd = end;
+        if (_dataStream->Length() > end) _dataStream->file.SetLength(end);  // a save may need that room
+        throw;
+    }
+}
+
+/// Behind the stored entries there is nothing yet. If some of those are missing, all are written into a new file, which
+/// then takes the place of the damaged one.
+void RuntimeAssetDatabase::MakeMissing() {
     const auto isMissing = [](const AssetMetadata& entry) { return entry.isMissing; };
     if (std::ranges::none_of(_metadata, isMissing)) return;
     IFileInterface& files = *AppFileInterface::FileInterface();
     const std::string copy = _databaseFile + CopyEnding;
     std::optional<FileByteStream> damaged;
-    if (std::any_of(_metadata.begin(), _metadata.begin() + static_cast<ptrdiff_t>(stored), isMissing)) {
+    if (std::any_of(_metadata.begin(), _metadata.begin() + static_cast<ptrdiff_t>(_stored), isMissing)) {
         FileStream file = files.CreateFile(copy);
         damaged = std::move(_dataStream);
         _dataStream.emplace(std::move(file));
@@ -356,6 +373,7 @@ void RuntimeAssetDatabase::DeleteExistingDataAndReset() {
     if (!IsLocked()) return Log::Error("Could not DeleteExistingDataAndReset because not locked!");
     _dataStream->file.SetLength(0);
     _metadata.clear();
+    _stored = 0;
     _instanceToIdentifier.clear();
     ResetLocalContainerDatas();
     _dataEnd = 4;
@@ -364,7 +382,7 @@ void RuntimeAssetDatabase::DeleteExistingDataAndReset() {
 
 void RuntimeAssetDatabase::MakeRoom() {
     LoadChanges();
-    if (ReadNumbers().size() != _metadata.size()) return;  // without its notes nothing can be made again
+    if (ReadNumbers().size() != _stored) return;  // without its notes nothing can be made again
     const auto own = std::find_if(_metadata.rbegin(), _metadata.rend(), [](const AssetMetadata& entry) {
                          return !entry.local && entry.TypeId != AssetKind::HeaderOnly;
                      }).base();

@@ -30,6 +30,12 @@ public:
     void LoadChanges();  // what other games added
     /// This game's own assets; new ones are added. They also answer to the numbers they had before they were edited.
     void LoadContainerDatas(const ResourcesContainer& container);
+    /// On a full disk new assets have numbers that nobody else knows: before a save they are added, or it must not name
+    /// them.
+    void AddNew();
+    bool AreAllAdded() const { return _stored == _metadata.size() && !HaveNumbersChanged(); }
+    /// Another game has given them to other assets: the scene must begin anew.
+    bool HaveNumbersChanged() const { return _localNumbers.empty() && !_localAssets.empty(); }
     void DeleteExistingDataAndReset();
     /// On a full disk: cuts off what this game put there last. The next `LoadContainerDatas` makes it again.
     void MakeRoom();
@@ -74,6 +80,7 @@ private:
     std::unique_ptr<ILockFile> _fileLock;
     std::optional<FileByteStream> _dataStream;  // open while locked
     std::vector<AssetMetadata> _metadata;       // the first has number 1
+    size_t _stored = 0;                         // so many of them have their numbers for all games
     int64_t _dataEnd = 4;                       // behind the last whole entry
     std::vector<ContainerEntry> _localAssets;
     std::unordered_multimap<std::string, std::pair<std::string, int32_t>> _localNumbers;  // name: type and number
@@ -87,7 +94,8 @@ private:
     static std::optional<AssetMetadata> ReadHeader(SerializerInput& input);
     std::vector<AssetMetadata> ReadNumbers() const;
     void WriteNumbers() const;
-    void WriteMissing(size_t stored);
+    void WriteMissing();
+    void MakeMissing();
     static void Encode(const ContainerEntry& entry, TravellersAhead& ahead, Encoded& result);  // which is empty
     void Append(AssetMetadata& entry, const Encoded& content);
     void WriteCounters(size_t entriesInFile);

@@ -4,6 +4,7 @@
   turns      each moves dolls and toys about and changes what stands fixed, in both places of the stage "killed", and finds
              all of it again when its next turn comes
   full       the disk is full, and says so to who makes a slot or picks one
+  update     it is full when the game has new pictures, and has room again before the child stops
 """
 import glob
 import os
@@ -17,7 +18,7 @@ sys.path[:0] = [HERE, os.path.dirname(HERE)]
 from damage import left
 from interrupted import PLACES, ROOMS, Child
 from ordeals import demand
-from story import WANTED, tell
+from story import WANTED, Player, tell
 
 
 def seen(app):
@@ -59,11 +60,18 @@ def turns(root):
     demand(rooms(), [], 'rooms of a child who was deleted')
 
 
-def full(root):
-    def deaf():                                # not even the log may grow
-        signal.signal(signal.SIGXFSZ, signal.SIG_IGN)
-        os.dup2(os.open(os.devnull, os.O_WRONLY), 2)
+def deaf():
+    """Not even the log may grow."""
+    signal.signal(signal.SIGXFSZ, signal.SIG_IGN)
+    os.dup2(os.open(os.devnull, os.O_WRONLY), 2)
 
+
+def fill_disk():
+    deaf()
+    resource.setrlimit(resource.RLIMIT_FSIZE, (0, resource.RLIM_INFINITY))
+
+
+def full(root):
     def limit(size):
         resource.prlimit(app.process.pid, resource.RLIMIT_FSIZE, (size, resource.RLIM_INFINITY))
 
@@ -93,5 +101,32 @@ def full(root):
     demand(round(app.do('get Bear')['position'][0]), 52, 'where the first child left the bear')
 
 
+def update(root):
+    def begin(*options, before=None):
+        app = Player(root, '--skip-splash', *options, before=before)
+        app.do('settle', 'step 90', 'room Living 1', 'step 10')
+        return app
+
+    def place(app):
+        return round(app.do('get StarShape')['position'][0])
+
+    app = begin()
+    app.do('carry StarShape to 118 0.6')
+    app.quit()
+    app = begin('--stage', 'saving', before=fill_disk)
+    demand(place(app), 118, 'where the child left the star')
+    app.do('carry StarShape to 116 0.6')
+    left = place(app)
+    app.do('pause', 'resume', 'settle', 'step 10')
+    demand(place(app), left, 'where it is after a pause')
+    resource.prlimit(app.process.pid, resource.RLIMIT_FSIZE, (resource.RLIM_INFINITY, resource.RLIM_INFINITY))
+    app.quit()
+    for options in ('--stage', 'saving'), ():
+        app = begin(*options)
+        demand(place(app), left, 'where it is on the next day')
+        demand([line['text'] for line in app.do('problems')], [], 'problems')
+        app.quit()
+
+
 if __name__ == '__main__':
-    tell(turns, full)
+    tell(turns, full, update)
