@@ -264,7 +264,7 @@ void ZDSharing::LoadSavedState() {
         SharedLists(*folder).CheckIfSharableBelongsToScene(shareItems);
         CharacterFiles(*folder).LoadSharableObjects(shareItems);
     });
-    LoadPhase("Load : Assign SceneObjects : ", SceneFiles::StartRestored);
+    LoadPhase("Load : Assign SceneObjects : ", [] { SceneFiles::StartRestored(); });
     Travellers::ForgetVisibility();
     LoadPhase("Load :  Garbage Collect : ", [&] {
         engine::AssetMemory::UnloadUnused();

@@ -107,7 +107,7 @@ void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
             ReplaceRoom(*room, content, held);
         else DestroyNow(content);  // no room has such a name any more
     }
-    StartRestored();
+    StartRestored(true);
     if (isFirstLoad) folder.lostRooms.RemoveDoubles(contents);
 }
 
@@ -129,11 +129,11 @@ void SceneFiles::LoadStatics(ShareFolder& folder) {
     });
 }
 
-void SceneFiles::StartRestored() {
+void SceneFiles::StartRestored(bool mayComeLater) {
     IdentifierDictionary identifiers = ZDIdentifier::GetIdentifierDictionary();
     RSceneObject::AssignAllSceneObjects(identifiers);
-    FsmSceneObjectSerialization::AssignAllSceneObjects(identifiers);
-    FsmObjectSerialization::AssignAllComponents(identifiers);
+    FsmSceneObjectSerialization::AssignAllSceneObjects(identifiers, mayComeLater);
+    FsmObjectSerialization::AssignAllComponents(identifiers, mayComeLater);
     RComponent::AssignAllComponents(identifiers);
     RShareItem::AssignAll(ZDShareItem::FindAllShareItems(Scenes::Active()));
     Scenes::StartPending();

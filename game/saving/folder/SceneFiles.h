@@ -14,7 +14,7 @@ void SaveStatics(ShareFolder& folder);
 void LoadStatics(ShareFolder& folder);
 
 /// Binds the references that go by identifier, then runs the first steps of what was restored: sockets take hold
-/// of what lies in them.
-void StartRestored();
+/// of what lies in them. Where others `mayComeLater` in the same load, who refers to them waits.
+void StartRestored(bool mayComeLater = false);
 
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Stopwatch.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/device/Files.h"
+#include "engine/scene/AssetMemory.h"
 #include "engine/scene/SceneObject.h"
 #include "game/saving/folder/AtExit.h"
 #include "game/saving/folder/ShareFolder.h"
@@ -51,6 +52,7 @@ void SerializeSceneObjectTest::Serialize() {
 void SerializeSceneObjectTest::Deserialize() {
     Press("Deserialize", [this](Stopwatch& watch) {
         if (!Files::FileExists(MeasuringFile())) return Log::Error("Nothing to load!", this);
+        engine::AssetMemory::UnloadUnused();
         assets->CleanCacheData();
         FileByteStream file({MeasuringFile(), FileMode::Read});
         SerializerInput input(2048, &file);

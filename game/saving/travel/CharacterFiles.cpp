@@ -118,7 +118,7 @@ ZDShareItem::List CharacterFiles::LoadSharableObjects(ZDShareItem::List& shareIt
         LoadMissing(index, shareItems, loaded);
         if (index.damage) Log::Try([&] { Rewrite(index); });
     }
-    SceneFiles::StartRestored();
+    SceneFiles::StartRestored(true);
     for (const Ref<ZDShareItem>& character : loaded)
         if (character) Travellers::ShelveVisitor(*character);
     return loaded;

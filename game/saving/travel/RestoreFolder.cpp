@@ -66,7 +66,7 @@ void RestoreFolder::LoadBlueprintsFromRestore(ZDShareItem::List& shareItems, con
 
         root->Place().SetScale({1, 1, 1});
         DeserializationTree::Activate({root}, nullptr, Keep::Local);
-        SceneFiles::StartRestored();
+        SceneFiles::StartRestored(true);
         Ref<ZDShareItem> first = restored.empty() ? nullptr : restored.front();
         Ref<ZDDraggableObject> draggable = root->Get<ZDDraggableObject>();
         bool isShelved = first && Travellers::ShelveHomecomer(*first);

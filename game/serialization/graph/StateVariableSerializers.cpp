@@ -72,10 +72,15 @@ private:
 };
 
 /// Calls `bind(variable, object)` for each one whose object is there.
-template <class Variable, class F> static void AssignVariables(const IdentifierDictionary& identifiers, F bind) {
+template <class Variable, class F>
+static void AssignVariables(const IdentifierDictionary& identifiers, bool mayComeLater, F bind) {
     for (const PendingVariable& pending : std::exchange(pendingVariables<Variable>, {})) {
         auto found = identifiers.find(pending.number);
-        if (!pending.machine || found == identifiers.end() || !found->second) continue;
+        if (!pending.machine) continue;
+        if (found == identifiers.end() || !found->second) {
+            if (mayComeLater) pendingVariables<Variable>.push_back(pending);
+            continue;
+        }
         auto& variables = VariablesOf<Variable>(*pending.machine);
         auto variable = std::ranges::find(variables, pending.name, &Variable::name);
         if (variable != variables.end()) bind(*variable, found->second->Owner());
@@ -92,8 +97,8 @@ static bool IsOrDerivesFrom(const Type& type, const std::string& name) {
            (type.base && IsOrDerivesFrom(*type.base, name));
 }
 
-void FsmObjectSerialization::AssignAllComponents(const IdentifierDictionary& identifiers) {
-    AssignVariables<ObjectVariable>(identifiers, [](ObjectVariable& variable, SceneObject& object) {
+void FsmObjectSerialization::AssignAllComponents(const IdentifierDictionary& identifiers, bool mayComeLater) {
+    AssignVariables<ObjectVariable>(identifiers, mayComeLater, [](ObjectVariable& variable, SceneObject& object) {
         auto isMeant = [&](Component* component) { return IsOrDerivesFrom(TypeOf(*component), variable.type); };
         auto found = std::ranges::find_if(object.Components(), isMeant);
         variable.value = found != object.Components().end() ? *found : nullptr;
@@ -104,7 +109,8 @@ std::shared_ptr<DataSerializer> FsmSceneObjectSerialization::Make(const DataType
     return MakeValueSerializer<VariableSerializer<SceneObjectVariable>, FsmSceneObjectTypeLogic>(dataTypes);
 }
 
-void FsmSceneObjectSerialization::AssignAllSceneObjects(const IdentifierDictionary& identifiers) {
+void FsmSceneObjectSerialization::AssignAllSceneObjects(const IdentifierDictionary& identifiers, bool mayComeLater) {
     AssignVariables<SceneObjectVariable>(
-        identifiers, [](SceneObjectVariable& variable, SceneObject& object) { variable.value = &object; });
+        identifiers, mayComeLater,
+        [](SceneObjectVariable& variable, SceneObject& object) { variable.value = &object; });
 }

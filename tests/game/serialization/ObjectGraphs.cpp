@@ -259,8 +259,10 @@ TEST_F(ObjectGraphs, StateVariablesFindTheirObjectsByNumber) {
     EXPECT_FALSE(restored.sceneObjects.at(0).value);
     EXPECT_EQ(restored.objects.at(1).value.Get(), &read.Place());  // it is in the same save
     IdentifierDictionary identifiers{{42, hall.Get<ZDIdentifier>()}};
-    FsmSceneObjectSerialization::AssignAllSceneObjects(identifiers);
-    FsmObjectSerialization::AssignAllComponents(identifiers);
+    for (const IdentifierDictionary& there : {IdentifierDictionary(), identifiers}) {  // they come later
+        FsmSceneObjectSerialization::AssignAllSceneObjects(there, true);
+        FsmObjectSerialization::AssignAllComponents(there, true);
+    }
     EXPECT_EQ(restored.sceneObjects[0].value.Get(), &hall);
     EXPECT_FALSE(restored.sceneObjects[1].value);  // only names with "R_" are looked for
     EXPECT_EQ(restored.objects[0].value.Get(), &door);
