@@ -4,7 +4,7 @@
 All that the attic keeps under lock is free for a day. Its dolls and its pet are given whatever they take: clothes, something
 for each hand, an animal, a packed bag, and a toy that was locked itself. Then the day ends, in each of ENDS on fresh files.
 Afterwards all of it is there once, and a finger gets it. The dolls wait on the shelf, with nothing but their own. The chests
-that are shut again give their treasures once more.
+that are shut again give their treasures once more. And a film frees a doll anew, wherever she waits for it.
 """
 import glob
 import json
@@ -23,6 +23,7 @@ from run import Failed
 DAY_ENDS, NEXT_DAY = datetime(2029, 6, 2, 9), '2029-06-02 10:00'
 LOOK = 700                                     # frames, after which the game has looked for days that are over
 LANDING, CLIMB, FLIGHT = 500, 700, 300
+FILM = 600
 BASKET, BAG = (77.6, 3), 'Gondola/Bag/'       # which is at each place's balloon
 LEAST = 0.02                                   # square units that take a finger
 # To whom, where, and what, which may lie anywhere in the house.
@@ -129,6 +130,11 @@ class Day(rooms.Play):
             self.look_for_dolls()
         self.faults += [f'{thing} is there {len(paths)} times: {paths}' for thing, paths in found.items() if len(paths) != 1]
 
+    def watch_film(self):
+        self.do(f'room {self.rooms()[-1]} 0.5', 'step 60', 'tap DollsButton', 'step 60', 'tap Groups/Girls', 'step 120', 'tap Kit/Lock', f'step {FILM}')
+        if not self.get('Kit/Lock', 'UnlockCharacterAds isUnlocked'):
+            self.faults.append('Kit stays locked after a film')
+
 
 # ---- how the day ends
 
@@ -183,6 +189,7 @@ def abroad(day):
     day.do('tap DollsButton', 'step 60')
     day.begin_next_day()
     day.look_after('Home', '2_Village')
+    day.go('Home')
 
 
 def boarding(day):
@@ -220,6 +227,7 @@ def faults(program, end):
         try:
             day.give_all()
             ENDS[end](day)
+            day.watch_film()
             day.stop()
         except Failed as failure:
             day.game.process.kill()

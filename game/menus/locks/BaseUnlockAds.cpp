@@ -31,7 +31,7 @@ Task<> BaseUnlockAds::ShowAdAsyncRewardedAd() {
     } catch (...) {
         Log::Exception(std::current_exception());
     }
-    if (!IsAlive()) co_return;
+    // A save behind the film may have built this lock anew. What was earned is its tag's, which has stayed.
     if (earned) RewardedAdShowedSuccessfully();
     else RewardedAdFailedToShow();
 }
