@@ -69,6 +69,13 @@ void Luggage::Leave(ZDDraggableObject& carrier) {
     }
 }
 
+void Luggage::Withdraw(ZDDraggableObject& thing) {
+    Leave(thing);
+    Ref<ZDShareItem> item = thing.Owner().Get<ZDShareItem>();
+    if (!item || item->IsFromThisGame()) SendHome(thing, thing.Owner());
+    else thing.DestroyMe();  // and its own game has it again
+}
+
 // A prop that fails at letting go must not fail the load, which would reset all games.
 void Luggage::TakeOutOfSocket(ZDDraggableObject& thing) {
     if (Ref<ZDSocket> holder = thing.HoldingSocket()) Log::Try([&] { holder->Remove(&thing); }, &thing);

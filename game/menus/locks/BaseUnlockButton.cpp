@@ -102,8 +102,7 @@ void BaseUnlockButton::Lock() {
     Ref<ZDECharacterController> doll = Character();
     if (thing && !IsVisitor(*thing)) {
         if (doll) doll->SendToShelf();
-        else Luggage::Leave(*thing);
-        if (Ref<ZDSocket> holder = thing->HoldingSocket()) holder->Discard(thing);
+        else Luggage::Withdraw(*thing);
     }
     MoveButtonAndLock(true);
 }
