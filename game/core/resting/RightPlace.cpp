@@ -233,6 +233,17 @@ bool Keeps(const ZDSocket& place, const ZDDraggableObject& thing) {
     return Takes(place, thing) && !thing.ContainsSocketTag(place.socketTag)->onlyDetectHover;
 }
 
+/// The region, or else the container in which it lies: a plate has no place for a spoon, but the bag with the plate
+/// has.
+Ref<ZDSocket> ContainerAt(Ref<ISensitive> region, const ZDDraggableObject& thing) {
+    while (region && !IsOfTheLiving(*region)) {
+        if (auto* socket = dynamic_cast<ZDSocket*>(region.Get()); socket && Keeps(*socket, thing)) return socket;
+        Ref<ZDDraggableObject> content = region->Owner().Above<ZDDraggableObject>();
+        region = content ? content->HoldingSocket() : nullptr;
+    }
+    return nullptr;
+}
+
 /// An open container right below, into which it would fall.
 Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
     constexpr float Near = 0.5f;
@@ -242,8 +253,8 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
     LentList<Ref<ISensitive>> below;
     physics.CollectSensitives(*below, finger, false, 0);  // a shut door may be before it
     physics.CollectSensitives(*below, foot - Vec2{0, Near / 2}, true, Near / 2);
-    Ref<ZDSocket> opening = dynamic_cast<ZDSocket*>(ISensitive::GetSensitive(&thing, finger, *below).Get());
-    if (!opening || IsOfTheLiving(*opening) || !Keeps(*opening, thing)) return nullptr;
+    Ref<ZDSocket> opening = ContainerAt(ISensitive::GetSensitive(&thing, finger, *below), thing);
+    if (!opening) return nullptr;
     const float way = std::max(foot.y - opening->Collider()->Bounds().Max().y, 0.f);  // it may land before that
     return engine::Physics::Ray(foot, {0, -1}, way, physics.placementLayers).collider ? nullptr : opening;
 }
