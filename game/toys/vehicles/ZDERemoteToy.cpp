@@ -144,9 +144,15 @@ void ZDERemoteToy::RoomChanged(RoomInformations* room) {
     if (room->IsTitle() || Kit::NameContains(room->RoomName, "minigame")) {
         if (!flying) return TurnOff(false);  // a finger has just let go of it
         myController->SetActive(false);
+    } else if (!IsIn(*room)) {
+        if (IsOn()) TurnOff(true);  // the back key leaves it without a touch
     } else if (flying) {
         myController->SetActive(true);
     }
+}
+
+bool ZDERemoteToy::IsIn(const RoomInformations& room) {
+    return WorldPositionX() >= room.leftLimit && WorldPositionX() <= room.rightLimit;
 }
 
 // ---- flying
@@ -198,7 +204,7 @@ void ZDERemoteToy::FlySideways(Side side) {
     ZDCameraManager& cameraManager = *ZDCameraManager::Instance();
     const RoomInformations* room = cameraManager.CurrentRoom();
     // From another room it would be flown out of its own, and fall between the two.
-    if (!room || WorldPositionX() < room->leftLimit || WorldPositionX() > room->rightLimit) return;
+    if (!room || !IsIn(*room)) return;
     bool right = side == Side::Right;
     float way = right ? 1 : -1, limit = right ? room->rightLimit : room->leftLimit;
     float nose = right ? Bounds().Max().x : Bounds().Min().x;

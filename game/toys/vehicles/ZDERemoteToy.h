@@ -40,6 +40,7 @@ private:
     void BeforeSave();
     void TouchedAnywhere(Vec2 position);
     void RoomChanged(RoomInformations* room);
+    bool IsIn(const RoomInformations& room);
 
     void ButtonPressed(Object* button, Vec2 position);
     void ButtonHeld(Object* button, Vec2 position);
