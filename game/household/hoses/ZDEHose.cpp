@@ -147,6 +147,8 @@ void ZDEHose::Describe(TypeBuilder<ZDEHose>& type) {
     type.Field("particle", &ZDEHose::particle);
     type.Method("MoveRope", &ZDEHose::MoveRope);
     type.Method("MoveRopeEnd", &ZDEHose::MoveRopeEnd);
+    type.Method("SetParticle", static_cast<void (ZDEHose::*)()>(&ZDEHose::SetParticle));
+    type.Method("SetParticle", static_cast<void (ZDEHose::*)(int)>(&ZDEHose::SetParticle));
     type.Method("SetParticle", static_cast<void (ZDEHose::*)(bool)>(&ZDEHose::SetParticle));
 }
 template struct Registered<ZDEHose>;

@@ -90,8 +90,9 @@ Routine PromotionScreenGameElement::SendImpressionWhenVisible() {
     Impression.Raise(this, GetCustomizer(*GameData->Info));
 }
 
+// Also without its icon, as offline: an installed game needs no network.
 void PromotionScreenGameElement::Click() {
-    if (GameData && !IsWorking()) Clicked.Raise(this, GetCustomizer(*GameData->Info));
+    if (GameData) Clicked.Raise(this, GetCustomizer(*GameData->Info));
 }
 
 Customizer PromotionScreenGameElement::GetCustomizer(const GameInfo& info) const {

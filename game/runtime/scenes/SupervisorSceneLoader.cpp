@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <stdexcept>
 #include "engine/core/TypeBuilder.h"
+#include "engine/scene/AssetMemory.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneLoad.h"
@@ -53,7 +54,8 @@ Routine SupervisorSceneLoader::LoadScene(std::string name) {
 
 void SupervisorSceneLoader::StopScene(std::string name) {
     OnSceneUnloaded.Raise(name);
-    UnloadScene(std::move(name));
+    if (IsSceneLoaded(name)) UnloadScene(std::move(name));  // and then what nothing uses any more
+    else AssetMemory::UnloadUnused();
 }
 
 Task<> SupervisorSceneLoader::UnloadScene(std::string name) {

@@ -452,6 +452,21 @@ TEST_F(PromotionViews, AGameWhoseIconIsMissingIsOpenedByItsName) {
     The<ParentalGateBase>()->Remove();
 }
 
+TEST_F(PromotionViews, OfflineAGameOpensWithoutItsIcon) {
+    Configure(Group("VerticalBanner", {}, {}) + "," + Group("Grid", {"show_in_promotion_screen"}, {"bee-garden"}));
+    service.frames = {{"Icons/bee-garden", -1}};
+    Begin({"ShowVerticalBanner"});
+    FrameLoop::Step(20);
+    OpenPage();
+    Device::Current().network = "none";
+    FrameLoop::Step(20);
+    EXPECT_TRUE(The<PromotionScreenGameElement>()->_noInternetSceneObject->IsActive());
+    The<PromotionScreenGameElement>()->_button->OnClick.Raise();
+    FrameLoop::Step(4);
+    ASSERT_TRUE(The<ParentalGateBase>());
+    The<ParentalGateBase>()->Remove();
+}
+
 TEST_F(PromotionViews, TheHeaderNamesTheGameThatATapOpens) {
     Configure(Group("VerticalBanner", {}, {}) + "," +
               Group("PromotionScreenHeader", {"show_in_promotion_screen"}, {"seal-circus", "rocket-pups"}));
