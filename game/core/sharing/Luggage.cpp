@@ -70,7 +70,10 @@ void Luggage::Leave(ZDDraggableObject& carrier) {
 }
 
 void Luggage::Withdraw(ZDDraggableObject& thing) {
+    constexpr float AtHome = 0.02f;
     Leave(thing);
+    const Vec2 way = Vec2{thing.startXPos, thing.startYPos} - thing.WorldPosition();
+    if (thing.DoNotHaveASocketParent() && way.Length() < AtHome) return;
     Ref<ZDShareItem> item = thing.Owner().Get<ZDShareItem>();
     if (!item || item->IsFromThisGame()) SendHome(thing, thing.Owner());
     else thing.DestroyMe();  // and its own game has it again
