@@ -1,17 +1,20 @@
 #!/usr/bin/env python3
-"""What is let go where it works, works once: once.py GAME SCENE [--every N] [ROOM...]
+"""What is let go where it works, works once, and pushes nothing out of a hand: once.py GAME SCENE [--every N] [ROOM...]
 
 In every room a finger brings all that acts while it is held somewhere to what it acts on: a guest's mouth, hair or clothes, a
-glass, a bowl, a plate, a window. It lifts as it arrives. Then a bite or a sip is gone, something is poured, the brush has brushed, and
-soon nothing hangs in the air. With `--every` only each Nth thing is tried.
+glass, a bowl or a plate in her hand, a window. It lifts as it arrives. Then a bite or a sip is gone, something is poured, the brush has
+brushed, and soon nothing hangs in the air. The next time it stays there until all is eaten up, full or clean. Both of her hands are full,
+and each time she keeps what she holds. With `--every` only each Nth thing is tried.
 """
 import json
+import math
 
 from rooms import name, tell_faults, too_few
 
 GUESTS = [{'blueprint': 'DollWoman', 'name': 'Guest', 'number': 950, 'set': {'ZDECharacterController.addToMenu': False}},
           {'blueprint': 'Glass', 'name': 'GuestGlass'}, {'blueprint': 'Bowl', 'name': 'GuestBowl'}, {'blueprint': 'PetFoodBowl', 'name': 'GuestPetBowl'},
           {'blueprint': 'Carried', 'name': 'GuestPane', 'picture': 'cleaning-grime', 'set': {'Look/Sprites:children': [{'blueprint': 'GrimyPane', 'name': 'Pane'}]}},
+          *({'blueprint': 'Lollipop', 'name': f'GuestLollipop{number}'} for number in range(2)),
           {'blueprint': 'Plate', 'name': 'GuestPlate', 'serves': [{'blueprint': 'Food', 'name': 'GuestCake', 'kind': 'cupcake'}]}]
 MOUTH, HAIR, CLOTHES = (f'Guest/Look/Sprites/{part}' for part in ('Mouth', 'Hat', 'Outfit'))
 PLATE, BOWL, PET_BOWL, GLASS = 'GuestPlate/Top/Food', 'GuestBowl/Rim', 'GuestPetBowl/Rim', 'GuestGlass/Rim'
@@ -26,9 +29,11 @@ TOOLS = (
     ('ZDESilverware', PLATE, 'get GuestCake ZDEFoodItem currentState'), ('ZDEBottle', GLASS, 'get GuestGlass ZDECup scale'),
     ('ZDECereal', BOWL, 'call GuestBowl ZDEBowl Count'), ('ZDEPetFood', PET_BOWL, 'call GuestPetBowl ZDEPetFoodBowl hasFood'),
 )
+# Whatever else somebody only notices, such as a sponge or a telephone: her hands tell.
+TOOLS += tuple(('ZDDraggableObject', f'Guest/Look/Sprites/{part}', None) for part in ('Mask', 'Hat', 'Outfit'))
 READY = {
     'ZDEFoodItem': ['set THING ZDEFoodItem isCooked true'], 'ZDECup': ['set THING ZDECup scale 1'], 'ZDEBowl': ['set THING ZDEBowl scale 1'],
-    'ZDEBottle': ['set THING ZDEBottle scale 1', 'set GuestGlass ZDECup scale 0'],
+    'ZDEBottle': ['set THING ZDEBottle scale 1', 'call GuestGlass ZDECup Pour 1'],
     'ZDEBowlFromCave': ['call THING ZDECoffeeCup StartGrowingCoffee', 'step 400'],
     'ZDEHairColor': ['call Guest ZDECharacterController ChangeHairColor "#ff00ff"'],
     'ZDESilverware': ['set GuestCake ZDEFoodItem currentState 2'], 'ZDECereal': ['call GuestBowl ZDEBowl RemoveAll'],
@@ -36,12 +41,13 @@ READY = {
 }
 # What finds nothing there: a ladle has yet to be dipped, and a knife takes no bite.
 USELESS = {'ZDECereal': {'cerealParticle': [None]}, 'ZDESilverware': {'type': [2, 3, 4, 5, 6, 7, 8, 9]}}
+DOLLS = 'Guest', 'GuestPane'                  # they stand by themselves
 APART, LATEST = 2.5, 400                       # units; frames
 
 
 class Walk:
     def __init__(self, play, room):
-        self.play, self.room, self.do, self.guest, self.tried = play, room, play.do, 'Guest', 0
+        self.play, self.room, self.do, self.guest, self.tried, self.kept = play, room, play.do, 'Guest', 0, {}
         self.ends = [self.do(f'room {room} {end}', 'step 2', 'room')['camera'][0] for end in (0, 1)]
 
     def get(self, path, *what):
@@ -55,20 +61,42 @@ class Walk:
         self.do(f'set {thing} ZDDraggableObject startXPos {x}', f'set {thing} ZDDraggableObject startYPos 0.4',
                 f'call {thing} ZDDraggableObject ResetToInitialPosition false')
 
+    def fill_hands(self, goal, far):
+        """Of the guest: with the dish on which the thing acts, and a lollipop, or with two."""
+        before, dish = self.kept, goal.partition('/')[0]
+        self.kept = {'LeftHand': 'GuestLollipop0' if dish in DOLLS else dish, 'RightHand': 'GuestLollipop1'}
+        for side, thing in self.kept.items():
+            hand = f'Guest/Look/Sprites/{side}'
+            if not self.holds(side):
+                self.do(f'call {hand} ZDSocket DiscardAll', f'set {thing} ZDDraggableObject startSocket {self.get(hand, "ZDIdentifier ID")}',
+                        f'call {thing} ZDDraggableObject ResetToInitialPosition true')
+                if before.get(side) not in (None, thing):
+                    self.put(before[side], far)
+
+    def holds(self, side):
+        return f'/Guest/Look/Sprites/{side}/' in '/' + self.get(self.kept[side])['path']
+
+    def is_before_another(self, goal):
+        kind, spot = goal.partition('/')[2], self.get(goal)['position']
+        others = [each['path'] for each in self.do(f'receivers {self.room}') if each['path'].endswith(f'/{kind}') and goal not in each['path']]
+        return any(math.dist(self.get(other)['position'], spot) < 1 for other in others)
+
     def tools(self):
         for thing in self.play.props(self.room):
             parts = self.get(thing['path']) if thing['carried'] else None
-            yield from ((thing, *tool) for tool in TOOLS if parts and tool[0] in parts['components'] and self.acts(thing, *tool[:2]))
+            yield from ((thing, *tool, parts['components']) for tool in TOOLS if parts and tool[0] in parts['components'] and self.acts(thing, *tool))
 
-    def acts(self, thing, tool, goal):
+    def acts(self, thing, tool, goal, sign):
         """Bones are for dogs, and so is some shampoo."""
         kind = self.get(goal, 'ZDHovering', 'hoverTag') or self.get(goal, 'ZDSocket', 'socketTag')
         tags, own = self.get(thing['path'], 'ZDDraggableObject'), self.get(thing['path'], tool)
-        fits = [tag['hoverTag'] for tag in tags['hoverTags']] + [tag['socketTag'] for tag in tags['socketTags']]
+        fits = [tag['hoverTag'] for tag in tags['hoverTags']] + [tag['socketTag'] for tag in tags['socketTags'] if sign or tag['onlyDetectHover']]
         return kind in fits and not any(own[field] in values for field, values in USELESS.get(tool, {}).items())
 
     def signs(self, called, tool, sign):
         """Of all that are called so: it may be in a hand by now."""
+        if not sign:
+            return []
         if ' ' in sign:
             return [str(self.do(sign))]
         return sorted(str(self.get(each['path'], tool, sign)) for each in self.play.named(called))
@@ -89,31 +117,44 @@ class Walk:
         end = physics['boxOffset'] if physics['sweepType'] == 'UseCustom' else [x - place[0], y + 0.6 - place[1]]
         return [place[0] + end[0] - x, place[1] + end[1] - y - 0.6]
 
-    def faults(self, thing, tool, goal, sign):
+    def faults(self, thing, tool, goal, sign, parts):
         middle = self.look(thing['at'][0])
         guest, is_left = goal.partition('/')[0], thing['at'][0] < middle
+        guest, far = guest if guest in DOLLS else 'Guest', max(self.ends, key=lambda end: abs(end - thing['at'][0]))
         if guest != self.guest:                # else she stands before it
-            self.put(self.guest, max(self.ends, key=lambda end: abs(end - thing['at'][0])))
+            self.put(self.guest, far)
             self.guest = guest
-        self.put(guest, thing['at'][0] + (APART if is_left else -APART))
-        self.do('call Guest ZDECharacterController removeShampooPS', 'step 60')
+        for apart in APART, APART + 1:         # before a laid table she might hide the plate that is meant
+            self.put(guest, thing['at'][0] + (apart if is_left else -apart))
+            self.do('call Guest ZDECharacterController removeShampooPS')
+            self.fill_hands(goal, far)
+            self.do('step 60')
+            if not self.is_before_another(goal):
+                break
+        self.play.game.ask(f'listen {json.dumps(thing["path"])} {tool}')
+        for frames in [0] if 'ZDEPotion' in parts else [0, LATEST]:        # who drinks it up is a frog, and has no hands
+            yield from self.use(thing, tool, goal, sign, frames)
+
+    def use(self, thing, tool, goal, sign, frames):
+        """A finger brings it there, and lifts after so many frames."""
         for line in READY.get(tool, ()):
             self.play.game.ask(line.replace('THING', json.dumps(thing['path'])))
-        self.play.game.ask(f'listen {json.dumps(thing["path"])} {tool}')
         before = self.signs(name(thing), tool, sign)
         if not (away := self.take(thing)):
             return
-        self.tried += 1
+        self.tried += not frames
         x, y = (a - b for a, b in zip(self.get(goal)['position'], away))
         heard = set()
-        self.do('events', f'touch 0 move world {x} {y}', f'touch 0 up world {x} {y}')
+        self.do('events', f'touch 0 move world {x} {y}', *[f'step {frames}'] * bool(frames), f'touch 0 up world {x} {y}')
         for _ in range(0, LATEST, 40):
             heard |= {*self.do('watch 40')['sounds']}
-        after = self.signs(name(thing), tool, sign)
-        if after == before and not heard & {*before} and not self.do('events'):      # what is eaten up is whole again at once
-            yield f'{thing["path"]} let go at {goal}: {sign} is {before}, and one hears {heard}'
+        after, deed = self.signs(name(thing), tool, sign), f'{thing["path"]} let go at {goal} after {frames} frames'
+        if sign and not frames and after == before and not heard & {*before} and not self.do('events'):     # what is eaten up is whole again at once
+            yield f'{deed}: {sign} is {before}, and one hears {heard}'
         if self.do('held') or any(self.get(each['path'], 'ZDDraggableObject isMoving') for each in self.play.named(name(thing))):
-            yield f'{thing["path"]} let go at {goal} hangs there'
+            yield f'{deed} hangs there'
+        yield from (f'{deed} pushes {self.kept[side]} out of the {side}' for side in self.kept if not self.holds(side))
+        self.fill_hands(goal, x)
         for each in list(self.play.named(name(thing))):        # else it lies before the next one
             self.play.game.ask(f'call {json.dumps(each["path"])} ZDDraggableObject ResetToInitialPosition true')
 

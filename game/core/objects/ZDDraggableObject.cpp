@@ -120,11 +120,16 @@ bool ZDDraggableObject::IsVisibleByCamera() {
 }
 
 // A cake waits over the mouth to which its tray is held.
-static HoveringData* HoverDataOf(const ZDDraggableObject& thing) {
-    if (HoveringData* own = thing.currentSensitive ? thing.currentSensitive->GetHoverData(&thing) : nullptr) return own;
+template <class Thing> static Thing* HeldOverRegion(Thing& thing) {
+    if (thing.currentSensitive && thing.currentSensitive->GetHoverData(&thing)) return &thing;
     Transform* parent = thing.Place().Parent();
     Ref<ZDDraggableObject> carrier = parent ? parent->Owner().Above<ZDDraggableObject>() : nullptr;
-    return carrier ? HoverDataOf(*carrier) : nullptr;
+    return carrier ? HeldOverRegion<Thing>(*carrier) : nullptr;
+}
+
+static HoveringData* HoverDataOf(const ZDDraggableObject& thing) {
+    const ZDDraggableObject* held = HeldOverRegion(thing);
+    return held ? held->currentSensitive->GetHoverData(held) : nullptr;
 }
 
 float ZDDraggableObject::TimeHoverSocket() const {
@@ -137,7 +142,11 @@ void ZDDraggableObject::SetTimeHoverSocket(float seconds) {
 }
 
 void ZDDraggableObject::NoteUse() {
-    if (HoveringData* data = HoverDataOf(*this)) data->wasUsed = true;
+    ZDDraggableObject* held = HeldOverRegion(*this);
+    if (!held) return;
+    held->currentSensitive->GetHoverData(held)->wasUsed = true;
+    held->usedAt = held->pointerHoldPosition;
+    if (!std::exchange(held->wasUsed, true)) held->LookBelow(held->usedAt);  // the finger may lift in this frame
 }
 
 void ZDDraggableObject::NoteWork(float seconds) {

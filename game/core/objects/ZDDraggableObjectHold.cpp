@@ -107,6 +107,7 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     IgnoreTriggerWhenNotDroppedOnGround = false;
     const Vec2 finger = startPositionWhenPointerIsDown - pointerOffset;
     const Vec2 grip = Sprites()->AtFullSize([&] { return Sprites()->WorldToLocal(finger); });
+    wasUsed = false;
     takenFrom = HoldingSocket();
     if (takenFrom) takenAt = takenFrom->WorldPosition();
     if (_currentSocketParent) {
@@ -267,13 +268,19 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
         region = nullptr;
     // What it is used on, such as a mouth, only notices it. Let go there it goes to who is there all the same.
     auto* socket = dynamic_cast<ZDSocket*>(region.Get());
-    const bool isUsed = region && (!socket || ContainsSocketTag(socket->socketTag)->onlyDetectHover);
+    const bool isUsed = region && RightPlace::IsUsedOn(*this, *region);
     if (isBack && !takenFrom && !isUsed) return {nullptr, nullptr, nullptr, input};  // nothing else gets it
     // A comb works on all hair that it is held to, but at a mouth only a bite tells: the plate may be empty.
     const HoveringData* bites = isUsed && !socket ? region->GetHoverData(this) : nullptr;
-    const bool wasUsed = isUsed && (socket || (bites && bites->wasUsed));
-    if (!isBack || takenFrom)
-        taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, wasUsed ? region.Get() : nullptr);
+    if (isUsed && (socket || (bites && bites->wasUsed))) {
+        wasUsed = true;
+        usedAt = pos;
+    }
+    // A full glass senses no bottle any more, but the hand that holds it does.
+    constexpr float Tremble = 0.5f;
+    const bool isUsedHere = wasUsed && (pos - usedAt).Length() < Tremble;
+    if (isUsedHere && !isUsed && socket && RightPlace::IsHand(*socket)) region = socket = nullptr;
+    if (!isBack || takenFrom) taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, isUsedHere);
     if (taker && !isUsed) return {taker, taker, nullptr, nullptr};
     return {region, socket, dynamic_cast<ZDHovering*>(region.Get()), input};
 }

@@ -40,10 +40,16 @@ bool RightPlace::IsMeantFor(const ZDDraggableObject& thing, const ISensitive& re
     return socket && thing.ContainsSocketTag(socket->socketTag);
 }
 
+bool RightPlace::IsUsedOn(const ZDDraggableObject& thing, const ISensitive& region) {
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    return IsMeantFor(thing, region) && (!socket || thing.ContainsSocketTag(socket->socketTag)->onlyDetectHover);
+}
+
 namespace {
 using RightPlace::IsDollOrPet;
 using RightPlace::IsHand;
 using RightPlace::IsMeantFor;
+using RightPlace::IsUsedOn;
 constexpr float AsGoodAsThere = 0.2f;
 
 bool IsOfTheLiving(const ISensitive& region) {
@@ -54,10 +60,29 @@ bool IsOfTheLiving(const ISensitive& region) {
     return category == "Default" || category == "DefaultHover" || category == "Pets" || category == "Animals";
 }
 
-/// Nobody drops a baby or a pet for a thing.
+template <class Test> bool HasRegion(const ZDDraggableObject& thing, Test test) {
+    LentList<Ref<ISensitive>> regions;
+    thing.Owner().AllBelow(*regions);
+    return std::ranges::any_of(*regions, [&](const auto& region) { return test(*region); });
+}
+
+/// A doll, a pet, or whatever else has a mouth.
+bool IsLiving(const ZDDraggableObject& thing) {
+    return IsDollOrPet(thing) || HasRegion(thing, [](const ISensitive& region) {
+               return dynamic_cast<const ZDHovering*>(&region) && IsOfTheLiving(region);
+           });
+}
+
+/// A glass for the bottle, also when it is full.
+bool HoldsWhatItIsUsedOn(const ZDSocket& hand, const ZDDraggableObject& thing) {
+    Ref<ZDDraggableObject> held = IsHand(hand) ? hand.FirstChild() : nullptr;
+    return held && HasRegion(*held, [&](const ISensitive& region) { return IsUsedOn(thing, region); });
+}
+
+/// Nobody drops a baby or a pet for a thing, nor a plate for the fork.
 bool IsFull(const ZDSocket& socket, const ZDDraggableObject& thing) {
     Ref<ZDDraggableObject> held = socket.DiscardLastItem ? socket.FirstChild() : nullptr;
-    return socket.IsFull() || (held && IsDollOrPet(*held) && !IsDollOrPet(thing));
+    return socket.IsFull() || (held && IsLiving(*held) && !IsLiving(thing)) || HoldsWhatItIsUsedOn(socket, thing);
 }
 
 bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
@@ -230,7 +255,7 @@ ZDDraggableObject* WhoIsAt(Vec2 finger, const ZDDraggableObject& thing, const st
 }
 
 bool Keeps(const ZDSocket& place, const ZDDraggableObject& thing) {
-    return Takes(place, thing) && !thing.ContainsSocketTag(place.socketTag)->onlyDetectHover;
+    return Takes(place, thing) && !IsUsedOn(thing, place);
 }
 
 /// The region, or else the container in which it lies: a plate has no place for a spoon, but the bag with the plate
@@ -261,14 +286,16 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
 
 /// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand that
 /// one sees, or where it would be worn. Nobody drops a cake for a cupcake while one sees that the other hand is free,
-/// nor anything for what was only `used` there. A closed hand gets nothing.
+/// nor anything for what was only used there. A closed hand gets nothing.
 Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& thing,
-                      const std::vector<Ref<ISensitive>>& regions, const ISensitive* used) {
+                      const std::vector<Ref<ISensitive>>& regions, bool wasUsed) {
     LentList<Ref<ZDSocket>> places;
     one.Owner().AllBelow(*places);
     std::erase_if(*places, [&](const auto& place) { return place->DraggableParent() != &one || !place->Collider(); });
     auto hands = *places | std::views::filter([](const auto& place) { return IsHand(*place); });
-    const bool isUsed = used && ZDUtilities::IsChildOf(*used, one);
+    const bool isUsed = wasUsed || std::ranges::any_of(hands, [&](const auto& hand) {
+                            return IsAt(finger, *hand) && HoldsWhatItIsUsedOn(*hand, thing);
+                        });
     const bool isAtFeet = hands.begin() != hands.end() && std::ranges::all_of(hands, [&](const auto& hand) {
                               return finger.y < hand->Collider()->Bounds().Min().y;
                           });
@@ -278,7 +305,9 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
     });
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
         const bool isHidden = IsHand(*place) && !Sight::IsOpenAt(place->WorldPosition(), one, thing);
-        const bool isBeside = isUsed || isHidden || !IsAt(finger, *place);
+        // A lance reaches across the whole rider.
+        const bool isAtOther = IsHand(*place) && place->Count() > 0 && !place->Collider()->Contains(finger);
+        const bool isBeside = isUsed || isHidden || isAtOther || !IsAt(finger, *place);
         return std::tuple(isBeside, isHidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
@@ -318,7 +347,7 @@ Ref<ZDSocket> RightPlace::BackInto(ZDSocket& place, ZDDraggableObject& thing, Ve
     return isThere && Keeps(place, thing) && ISensitive::GetSensitive(&thing, finger, {&place}) ? &place : nullptr;
 }
 
-Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, const ISensitive* used) {
+Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, bool isUsed) {
     if (over && LiesIn(*over, thing)) return over;
     CarriedThingsShown others(&thing, IsDollOrPet);  // but no toy that another finger brings to the same one
     LentList<Ref<ISensitive>> regions;
@@ -326,7 +355,7 @@ Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocke
     if (ZDDraggableObject* one = WhoIsAt(finger, thing, *regions)) {
         const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
         if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
-        Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions, used);
+        Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions, isUsed);
         if (place && IsAt(finger, *place)) return place;
         // A dish in her hand, or on the table before her, comes before the hand to which no finger points.
         if (isHers || (over && !IsHand(*over) && IsAt(finger, *over) &&

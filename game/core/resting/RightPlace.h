@@ -19,6 +19,7 @@ namespace RightPlace {
 bool IsHand(const ZDSocket& socket);
 bool IsDollOrPet(const ZDDraggableObject& thing);
 bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);  // to lie in it, or to be used there
+bool IsUsedOn(const ZDDraggableObject& thing, const ISensitive& region);    // which only notices it, as a mouth does
 bool IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing);  // which doesn't reach for it
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
@@ -31,8 +32,8 @@ Ref<ZDSocket> BackInto(ZDSocket& place, ZDDraggableObject& thing, Vec2 finger);
 /// pillow of a free bed, for a sleeper; a free seat, for whoever hangs over nothing but seats; the nearest free place
 /// that one sees of the same bench, tub, bed or stage, where a friend has this one or a gap is between two. It stays
 /// `over` a socket where it would lie already, or is shown as it would be worn. None when only that tells. What has
-/// been `used` on somebody, as on a mouth, pushes nothing out of her hands.
-Ref<ZDSocket> TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, const ISensitive* used = nullptr);
+/// been used where the finger is, as on a mouth, pushes nothing out of a hand.
+Ref<ZDSocket> TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, bool isUsed = false);
 
 bool IsAsleep(const ZDDraggableObject& one);
 }

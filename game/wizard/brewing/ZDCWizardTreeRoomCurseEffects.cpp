@@ -159,6 +159,7 @@ void ZDCWizardTreeRoomCurseEffects::Mouth_OnDraggableEnterRegion(Object*, ZDDrag
     Kit::PlaySound(drinkSound);
     if (auto emptying = draggable->Owner().Get<ZDEObjectAnimation>()) emptying->PlayTheAnimation();
     draggable->Owner().Get<ZDEDataHolder>()->bools = false;
+    draggable->NoteUse();
     Cure(*stats);
 }
 
