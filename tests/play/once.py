@@ -39,7 +39,8 @@ READY = {
     'ZDESilverware': ['set GuestCake ZDEFoodItem currentState 2'], 'ZDECereal': ['call GuestBowl ZDEBowl RemoveAll'],
     'ZDEPetFood': ['call GuestPetBowl ZDEPetFoodBowl Reset'],
 }
-# What finds nothing there: a ladle has yet to be dipped, and a knife takes no bite.
+# What finds nothing there: a ladle has yet to be dipped, and a knife takes no bite. Whom the mystery bottle enchants has no hands.
+ENCHANTING = 'ZDCVillageMisteryBottle'
 USELESS = {'ZDECereal': {'cerealParticle': [None]}, 'ZDESilverware': {'type': [2, 3, 4, 5, 6, 7, 8, 9]}}
 DOLLS = 'Guest', 'GuestPane'                  # they stand by themselves
 APART, LATEST = 2.5, 400                       # units; frames
@@ -83,8 +84,8 @@ class Walk:
 
     def tools(self):
         for thing in self.play.props(self.room):
-            parts = self.get(thing['path']) if thing['carried'] else None
-            yield from ((thing, *tool, parts['components']) for tool in TOOLS if parts and tool[0] in parts['components'] and self.acts(thing, *tool))
+            parts = (self.get(thing['path']) or {}).get('components', []) if thing['carried'] else []
+            yield from ((thing, *tool, parts) for tool in TOOLS if tool[0] in parts and ENCHANTING not in parts and self.acts(thing, *tool))
 
     def acts(self, thing, tool, goal, sign):
         """Bones are for dogs, and so is some shampoo."""
