@@ -85,7 +85,9 @@ def back(root):
     begin = 'call DailyReward/Panel DayRewardPanel BeginDailyGift'
     child.do('room Kitchen 0.5', 'step 30', begin, 'step 260', 'tap DailyReward/Panel/Close', 'step 20')
     demand(child.do('call DailyReward/Panel DayRewardPanel IsVisible'), False, 'after its cross')
-    child.do(begin, 'step 260', 'tap Panel/Collect', 'step 120')
+    child.do(begin, 'step 260', 'tap DailyReward/Panel/Days/2', 'step 60')
+    demand(child.do('call DailyReward/Panel DayRewardPanel IsVisible'), True, 'after a tap on the gift of tomorrow')
+    child.do('tap DailyReward/Panel/Days/1', 'step 120')
     demand((child.do('room')['room'], child.do('call DailyReward/Panel DayRewardPanel IsVisible')), ('Attic', False), 'the gift')
     demand(child.do('problems'), [], 'problems')
     child.quit()
