@@ -299,18 +299,20 @@ class Child(Game):
         return min(spots, key=lambda spot: len(self.do(f'targets {spot}')))
 
 
+    def see(self, machine, twin):
+        """It has done its work."""
+        word, *rest = machine.question.replace('{}', twin).split(' ', 2)
+        if word == 'get':
+            rest[0] = self.out(rest[0])
+        check(self.ask(' '.join([word, *rest])), machine.expectation.replace('{}', twin))
+
+
 def play(game, machine):
     middle = game.enter()
 
-    def see(twin):
-        word, *rest = machine.question.replace('{}', twin).split(' ', 2)
-        if word == 'get':
-            rest[0] = game.out(rest[0])
-        check(game.ask(' '.join([word, *rest])), machine.expectation.replace('{}', twin))
-
     def use(twin):
         game.play(machine.turn, twin)
-        see(twin)
+        game.see(machine, twin)
 
     def keep(twin):
         if not machine.collects:
@@ -341,7 +343,7 @@ def play(game, machine):
             raise Failed(f'{on_floor} is gone from the floor')
         game.do(f'call {lies[0]}{"#1" * (len(lies) > 1)} ZDDraggableObject DestroyMe', 'step 60')
         if machine.question != 'events':
-            see(last)
+            game.see(machine, last)
     if [each['path'] for each in game.do('held')] != held:
         raise Failed(f'a finger has lost {held}')
     check(game.ask('problems'), '. == []')

@@ -1,4 +1,5 @@
 #include "game/castle/kitchen/ZDCKitchenWmBehaviour.h"
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
@@ -17,6 +18,7 @@ void ZDCKitchenWmBehaviour::Start() {
     if (wmSwitch) wmSwitch->OnPointerDown.Add(this, &ZDCKitchenWmBehaviour::WmSwitch_OnPointerDown);
     DeactivateAllWashCicle();
     ShowDoor();
+    if (!std::exchange(startWm, true)) WmSwitch_OnPointerDown(this, {});
 }
 
 // Not by the socket's list: after a load that is filled later than this starts.
@@ -75,6 +77,7 @@ void ZDCKitchenWmBehaviour::Describe(TypeBuilder<ZDCKitchenWmBehaviour>& type) {
     type.Field("washCicle", &ZDCKitchenWmBehaviour::washCicle);
     type.Field("socket", &ZDCKitchenWmBehaviour::socket);
     type.Field("wmDoorOpen", &ZDCKitchenWmBehaviour::wmDoorOpen);
+    type.Field("startWm", &ZDCKitchenWmBehaviour::startWm);
     type.Field("washingMachineClose", &ZDCKitchenWmBehaviour::washingMachineClose);
     type.Field("washingMachineOpen", &ZDCKitchenWmBehaviour::washingMachineOpen);
     type.Field("washingMachineLoop", &ZDCKitchenWmBehaviour::washingMachineLoop);

@@ -41,9 +41,15 @@ Routine ZDEWaterFiller::YStart() {
     }
     if (particleInstantiate) particle = particleInstantiate->ParticleSystem();
 
-    // A tap that was saved running into nothing runs on; one that was filling has stopped.
-    if (wasPlaying && !item) HandleClickOnEmpty(true);
-    else RunPuddle(YDecreasePuddle());
+    // A tap that was saved running runs on.
+    if (wasPlaying && !item) co_return HandleClickOnEmpty(true);
+    RunPuddle(YDecreasePuddle());
+    if (!wasPlaying) co_return;
+    co_await NextFrame();  // what it fills has yet to start
+    auto last = std::ranges::find_if(
+        buttons, [&](const WaterButton& each) { return Kit::IsSameColor(each.color, streamColor); });
+    if (item && !item->IsFilled() && last != buttons.end())
+        FillItem(static_cast<int>(last - buttons.begin()), {});  // it has the colour
 }
 
 bool ZDEWaterFiller::IsPlaying() const { return particle && particle->IsPlaying(); }
@@ -70,13 +76,15 @@ void ZDEWaterFiller::HandleClick(Object* sender, Vec2) {
     Kit::PlayState(anim, WaterOff);
     PlaySound(false);
     if (index == before) return;
-    if (!item) return HandleClickOnEmpty(!wasOpen);
+    item ? FillItem(index, Kit::At(buttons, index).color) : HandleClickOnEmpty(!wasOpen);
+}
 
+void ZDEWaterFiller::FillItem(int button, Color color) {
     Kit::PlayState(anim, WaterOn);
     PlaySound(true);
     PlayParticle();
-    pouring = index;
-    StartFill(item, Kit::At(buttons, index).color, true);
+    pouring = button;
+    StartFill(item, color, true);
 }
 
 void ZDEWaterFiller::HandleClickOnEmpty(bool playIt) {

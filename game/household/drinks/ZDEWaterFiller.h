@@ -61,6 +61,7 @@ private:
     Routine YStart();
     void HandleClick(Object* sender, Vec2 position);
     void HandleClickOnEmpty(bool playIt);
+    void FillItem(int button, Color color);
     void HandleRecieve(Object* sender, ZDDraggableObject* draggable);
     void HandleRemove(Object* sender, ZDDraggableObject* draggable);
     bool IsItemHidden() const;
