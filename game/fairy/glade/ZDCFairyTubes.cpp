@@ -56,29 +56,31 @@ void ZDCFairyTubes::OnPointerDown(Object*, Vec2) {
 Routine ZDCFairyTubes::RotateWheel() {
     Kit::TapLock lock(wheel->Owner());
     isTurning = true;
-    if (containers && Kit::Has(containerSprites, numberClicked))
-        containers->sprite = Kit::At(containerSprites, numberClicked);
-    StopAllParticles();
-    if (Ref<ParticleSystem> fireflies = Kit::At(containerParticles, numberClicked)) fireflies->Play();
+    ShowJar(numberClicked);
     numberClicked = Kit::Wrapped(numberClicked + 1, Kit::Count(containerSprites));
 
     Vec3 begin = wheel->Angles();
-    int step = circleStates == 0 ? 0 : 360 / circleStates;
     for (float t : Kit::Blend(0.4f)) {
-        wheel->SetAngles({begin.x, begin.y, begin.z - static_cast<float>(step) * t});
+        wheel->SetAngles({begin.x, begin.y, begin.z - Step() * t});
         co_await NextFrame();
     }
     isTurning = false;
 }
 
+float ZDCFairyTubes::Step() const { return circleStates == 0 ? 0 : static_cast<float>(360 / circleStates); }
+
 void ZDCFairyTubes::TakeUpState(int state) {
-    numberClicked = Kit::Wrapped(state - 1, Kit::Count(containerSprites));
-    if (wheel && !isTurning) StartRoutine(RotateWheel());
+    const int turns = state - numberClicked;
+    numberClicked = Kit::Wrapped(state, Kit::Count(containerSprites));
+    ShowJar(Kit::Wrapped(state - 1, Kit::Count(containerSprites)));
+    if (wheel) wheel->SetAngles(wheel->Angles() - Vec3{0, 0, Step() * static_cast<float>(turns)});
 }
 
-void ZDCFairyTubes::StopAllParticles() {
+void ZDCFairyTubes::ShowJar(int jar) {
+    if (containers && Kit::Has(containerSprites, jar)) containers->sprite = Kit::At(containerSprites, jar);
     for (const Ref<ParticleSystem>& fireflies : containerParticles)
         if (fireflies) fireflies->Stop();
+    if (Ref<ParticleSystem> fireflies = Kit::At(containerParticles, jar)) fireflies->Play();
 }
 
 void ZDCFairyTubes::Sock_OnReceivedObject(Object*, ZDDraggableObject* dho) {

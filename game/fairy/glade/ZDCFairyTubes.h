@@ -42,7 +42,8 @@ private:
     bool Sock_Ignore_Draggable(ZDDraggableObject* dho, Vec2 position);
     void Sock_OnReceivedObject(Object* sender, ZDDraggableObject* dho);
     void Sock_OnRemovedObject(Object* sender, ZDDraggableObject* dho);
-    void StopAllParticles();
+    void ShowJar(int jar);
+    float Step() const;  // degrees
     Routine RotateWheel();
     Routine AddParticleSystem(Ref<ZDDraggableObject> dho, float time);
 
