@@ -55,7 +55,6 @@ void GrowingBeds::Target_OnReceivedObject(Object*, ZDDraggableObject* thing) { S
 void GrowingBeds::Target_OnRemovedObject(Object*, ZDDraggableObject* thing) {
     ShowAs(thing, removedSprite);
     OnPulled();
-    DelayedSpawn();
 }
 
 void GrowingBeds::DelayedSpawn() { StartRoutine(IESpawn()); }

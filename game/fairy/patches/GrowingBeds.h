@@ -25,7 +25,7 @@ protected:
     virtual int MostItems() const = 0;
     virtual int SecondsToGrow() const = 0;
     virtual Ref<Sprite> PlantedSprite() const = 0;
-    virtual void OnPulled() {}
+    virtual void OnPulled() { DelayedSpawn(); }
 
 private:
     void AfterLoad();

@@ -17,9 +17,16 @@ bool ZDCFairyRunicRoomNewGem::Spawn() {
 
 int ZDCFairyRunicRoomNewGem::SecondsToGrow() const { return Chance().Between(20, 34); }
 
-void ZDCFairyRunicRoomNewGem::DelayedSpawn() {
+void ZDCFairyRunicRoomNewGem::OnPulled() {
+    acEx.Play(*this, soundEx);
+    SpawnLater(4);  // the bed that has just been emptied does not count yet
+}
+
+void ZDCFairyRunicRoomNewGem::DelayedSpawn() { SpawnLater(3); }
+
+void ZDCFairyRunicRoomNewGem::SpawnLater(size_t fewEmpties) {
     GrowingBeds::DelayedSpawn();
-    if (Empties().size() > 4) CallLater(&ZDCFairyRunicRoomNewGem::DelayedSpawn, 5);
+    if (Empties().size() > fewEmpties) CallLater(&ZDCFairyRunicRoomNewGem::DelayedSpawn, 5);
 }
 
 void ZDCFairyRunicRoomNewGem::Describe(TypeBuilder<ZDCFairyRunicRoomNewGem>& type) {

@@ -17,10 +17,12 @@ protected:
     int MostItems() const override { return maxItems; }
     int SecondsToGrow() const override;
     Ref<Sprite> PlantedSprite() const override { return defaultSprite; }
-    void OnPulled() override { acEx.Play(*this, soundEx); }
+    void OnPulled() override;
 
 private:
     Kit::Voice ac, acEx;
+
+    void SpawnLater(size_t fewEmpties);
 
     static void Describe(TypeBuilder<ZDCFairyRunicRoomNewGem>& type);
     friend TypeAccess;
