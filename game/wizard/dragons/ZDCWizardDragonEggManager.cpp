@@ -20,7 +20,9 @@
 #include "game/core/resting/RollingAside.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/spawners/Stocks.h"
 #include "game/core/world/RoomInformations.h"
+#include "game/core/world/ZDRoom.h"
 #include "game/kit/Effects.h"
 #include "game/kit/FlipBook.h"
 #include "game/kit/Holders.h"
@@ -105,8 +107,13 @@ void ZDCWizardDragonEggManager::IsEverythingColored() {
 
 // ---- the hammer
 
+// Of several the one that is here.
 Ref<ZDDraggableObject> ZDCWizardDragonEggManager::Hammer() const {
-    return hammer.IsAssigned() ? hammer.Target()->Get<ZDDraggableObject>() : nullptr;
+    if (!hammer.IsAssigned()) return nullptr;
+    if (Ref<ZDRoom> room = Owner().Above<ZDRoom>())
+        for (const Ref<ZDDraggableObject>& thing : room->Owner().AllBelow<ZDDraggableObject>())
+            if (thing->IdentifierID() == hammer.ObjectID) return thing;
+    return hammer.Target()->Get<ZDDraggableObject>();
 }
 
 void ZDCWizardDragonEggManager::PutHammerToPos() {
@@ -115,7 +122,12 @@ void ZDCWizardDragonEggManager::PutHammerToPos() {
     if (tool && tool->isMoving && !ZDSharing::Instance().beforeSave)  // it comes when it is let go
         return CallLater(&ZDCWizardDragonEggManager::PutHammerToPos, Clock::FrameTime);
     isHammerDue = false;
-    if (!tool || !hammerPosition || Kit::IsInHand(*tool)) return;  // whoever has it need not look for it
+    if (!tool || !hammerPosition) return;
+    if (Kit::IsInHand(*tool)) {
+        if (tool->Owner().Above<ZDRoom>() == Owner().Above<ZDRoom>()) return;  // whoever has it need not look for it
+        tool = Stocks::Another(tool->Owner(), nullptr).Get<ZDDraggableObject>();
+        tool->ResetTransScaleAndRotationToDefault();
+    }
     tool->LetGo();
     if (Ref<ZDSocket> socket = Kit::SocketOf(*tool)) socket->Remove(tool);
     tool->StayPut();

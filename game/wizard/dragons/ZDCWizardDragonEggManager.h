@@ -10,9 +10,9 @@ class ZDCWizardEggDragon;
 class ZDDraggableObject;
 class ZDSocket;
 
-/// The dragon's egg. When all its pieces are coloured a hammer appears, which cracks it stage by stage. The baby inside
-/// is fed until it is grown, and leaves when the player does: its tail is seen once in the workshop. After a cool-down
-/// the next visit finds a new egg.
+/// The dragon's egg. When all its pieces are coloured a hammer appears, which cracks it stage by stage; a new one, if
+/// somebody in another room has kept it. The baby inside is fed until it is grown, and leaves when the player does: its
+/// tail is seen once in the workshop. After a cool-down the next visit finds a new egg.
 class ZDCWizardDragonEggManager : public ZDBehaviour {
 public:
     RSceneObject hammer;
