@@ -1,7 +1,6 @@
 #include "game/wizard/runes/EnableCharAndMann.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "game/characters/wearables/ZDECharacterMannequin.h"
@@ -15,11 +14,10 @@
 constexpr Vec3 CalledCharactersPlace{107, 5, 0};
 constexpr size_t MostCalledAtOnce = 6;
 
-void EnableCharAndMann::Start() { StartRoutine(YHideMannequins()); }
+void EnableCharAndMann::Start() { CallLater(&EnableCharAndMann::HideMannequins, 1); }
 
-Routine EnableCharAndMann::YHideMannequins() {
-    co_await Seconds(1);
-    charIndex = mannIndex = 0;
+void EnableCharAndMann::HideMannequins() {
+    CancelCalls(&EnableCharAndMann::HideMannequins);
     // Hidden ones too: one that was saved while hidden would be lost for good, with all that it wears.
     Scenes::All(mannequins, Where::Loaded, Inactive::Include);
     for (const Ref<ZDECharacterMannequin>& mannequin : mannequins) mannequin->SetActive(false);
@@ -54,6 +52,7 @@ void EnableCharAndMann::SendAway(size_t called) {
 }
 
 void EnableCharAndMann::EnableOneMannequin() {
+    if (mannequins.empty()) HideMannequins();  // somebody quick has pressed already
     ShowMannequin(true);
     mannIndex = Kit::Limited(mannIndex + 1, Kit::Count(mannequins));
 }

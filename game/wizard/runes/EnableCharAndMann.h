@@ -24,7 +24,7 @@ private:
     std::vector<Ref<SceneObject>> generatedCharacters;
     int32_t charIndex = 0, mannIndex = 0;
 
-    Routine YHideMannequins();
+    void HideMannequins();
     void SendAway(size_t called);
     void ShowMannequin(bool shown);
 
