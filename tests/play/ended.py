@@ -14,7 +14,7 @@ import again
 from run import Failed, check
 
 OVER = {'puzzle', 'soup', 'stove',             # celebrate, flash or flare for a moment, and are at rest after a start
-        'films', 'balloons', 'loom'}           # wait for the next tap
+        'films', 'balloons', 'loom', 'royal washer'}     # wait for the next tap
 
 
 def parts(turn):

@@ -1,5 +1,4 @@
 #include "game/castle/kitchen/ZDCKitchenWmBehaviour.h"
-#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/BoxCollider.h"
@@ -18,7 +17,6 @@ void ZDCKitchenWmBehaviour::Start() {
     if (wmSwitch) wmSwitch->OnPointerDown.Add(this, &ZDCKitchenWmBehaviour::WmSwitch_OnPointerDown);
     DeactivateAllWashCicle();
     ShowDoor();
-    if (!std::exchange(startWm, true)) WmSwitch_OnPointerDown(this, {});
 }
 
 // Not by the socket's list: after a load that is filled later than this starts.
@@ -77,7 +75,6 @@ void ZDCKitchenWmBehaviour::Describe(TypeBuilder<ZDCKitchenWmBehaviour>& type) {
     type.Field("washCicle", &ZDCKitchenWmBehaviour::washCicle);
     type.Field("socket", &ZDCKitchenWmBehaviour::socket);
     type.Field("wmDoorOpen", &ZDCKitchenWmBehaviour::wmDoorOpen);
-    type.Field("startWm", &ZDCKitchenWmBehaviour::startWm);
     type.Field("washingMachineClose", &ZDCKitchenWmBehaviour::washingMachineClose);
     type.Field("washingMachineOpen", &ZDCKitchenWmBehaviour::washingMachineOpen);
     type.Field("washingMachineLoop", &ZDCKitchenWmBehaviour::washingMachineLoop);

@@ -6,7 +6,7 @@
 class ZDClickableObject;
 
 /// The castle's washing machine. With something in the drum its switch starts a wash of half a minute, during which
-/// the door stays as it is. One that was saved half-way begins anew.
+/// the door stays as it is. A save keeps door and laundry, but no wash.
 class ZDCKitchenWmBehaviour : public ZDBehaviour {
 public:
     Ref<ZDClickableObject> wmDoor, wmSwitch;
