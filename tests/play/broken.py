@@ -99,16 +99,22 @@ BLIND = [
 ]
 
 
+def other_game(program, root, *options):
+    """A program that starts the game with these options."""
+    game = os.path.join(root, 'game')
+    with open(game, 'w') as script:
+        script.write(f'#!/bin/sh\nexec {shlex.join([program, *options])} "$@"\n')
+    os.chmod(game, 0o755)
+    return game
+
+
 def walk(program, content, case):
     """Answers what is wrong: the walk that sees nothing."""
     name, damage, line, told = case
     with tempfile.TemporaryDirectory(prefix='blind-') as root:
         shipped, = (file for folder in content for file in glob.glob(f'{folder}/**/{name}', recursive=True))
         damage(shutil.copy(shipped, root))
-        game = os.path.join(root, 'game')
-        with open(game, 'w') as script:
-            script.write('#!/bin/sh\nexec ' + ' '.join(map(shlex.quote, [program, *(word for folder in [root, *content] for word in ('--content', folder))])) + ' "$@"\n')
-        os.chmod(game, 0o755)
+        game = other_game(program, root, *(word for folder in [root, *content] for word in ('--content', folder)))
         script, *rest = line.split()
         answer = subprocess.run([sys.executable, '-B', os.path.join(HERE, script), game, *rest], capture_output=True, text=True)
         if not answer.returncode or told not in answer.stdout:
