@@ -1,4 +1,5 @@
 #include "game/wizard/secrets/ZDCWizardSecretCrystalFeature.h"
+#include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/SpriteRenderer.h"
@@ -44,11 +45,12 @@ ZDCWizardSecretCrystalFeature::CheckIfSomethingWasFound(std::string_view text) c
     return ScrollCrystalFound::noneWasFound;
 }
 
-// A crystal that was made already needs no scroll any more.
+// One that still sleeps comes before one that was woken already.
 Ref<ZDDraggableObject> ZDCWizardSecretCrystalFeature::FindOnAltar(std::string_view text) const {
+    Ref<ZDDraggableObject> found;
     for (const Ref<ZDDraggableObject>& thing : crystalSocket->DraggablesList())
-        if (ZDEDataHolder::IsNamed(thing, text) && !ZDEDataHolder::FlagOf(thing)) return thing;
-    return nullptr;
+        if (ZDEDataHolder::IsNamed(thing, text) && (!found || ZDEDataHolder::FlagOf(found))) found = thing;
+    return found;
 }
 
 const ZDCWizardSecretCrystalFeature::Receipt* ZDCWizardSecretCrystalFeature::GetActiveReceipt() const {
@@ -60,8 +62,7 @@ const ZDCWizardSecretCrystalFeature::Receipt* ZDCWizardSecretCrystalFeature::Get
 
 void ZDCWizardSecretCrystalFeature::CrystalSocket_OnReceivedObject(Object*, ZDDraggableObject* draggable) {
     Ref<ZDEDataHolder> holder = draggable->Owner().Get<ZDEDataHolder>();
-    if (!holder || holder->bools || CheckIfSomethingWasFound(holder->strings) == ScrollCrystalFound::noneWasFound)
-        return;
+    if (!holder || CheckIfSomethingWasFound(holder->strings) == ScrollCrystalFound::noneWasFound) return;
     StopRoutines();
     StartRoutine(GenerateCrystal());
 }
@@ -83,8 +84,7 @@ Routine ZDCWizardSecretCrystalFeature::GenerateCrystal() {
     Kit::PlayEffect(psInst);
     co_await Seconds(AltarFlash);
 
-    crystal->Owner().Get<ZDEDataHolder>()->bools = true;
-    Joys::Celebrate(animation->WorldPosition());
+    if (!std::exchange(crystal->Owner().Get<ZDEDataHolder>()->bools, true)) Joys::Celebrate(animation->WorldPosition());
     Kit::PlaySoundAt(*this, createSound);
     animation->PlayTheAnimation();
     if (scroll) scroll->DestroyMe();  // its leaving the socket clears the effect
