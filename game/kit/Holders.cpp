@@ -1,7 +1,5 @@
 #include "game/kit/Holders.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
-#include "game/core/objects/ZDPhysics.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/kit/Lists.h"
 
@@ -38,12 +36,4 @@ bool Kit::MoveToSocket(ZDDraggableObject* thing, ZDSocket* socket, bool playSoun
     bool isLoose = item && !item->isMoving && !item->Place().Parent();
     if (isLoose && !PutInto(old, *item) && item) item->BeginDrop();
     return false;
-}
-
-void Kit::Exchange(ZDSocket& socket, ZDDraggableObject& thing) {
-    Ref<ZDDraggableObject> old = socket.FirstChild();
-    if (!old || thing.HaveASocketParent() || old->Physics()->DraggableCollider()->IsLocked()) return;
-    socket.Remove(old);
-    const bool isTaken = socket.Receive(&thing);
-    if (old && (isTaken || !PutInto(&socket, *old))) old->BeginDrop();
 }

@@ -38,9 +38,6 @@ template <class T> Ref<T> HeldBy(const ZDSocket* socket) {
 /// Moves a thing into a socket from wherever it is; one without a tag for it goes to its middle. When the socket
 /// refuses, the thing stays in or returns to its old socket, or else falls into the room. Answers whether it moved.
 bool MoveToSocket(ZDDraggableObject* thing, ZDSocket* socket, bool playSound = false, bool animated = false);
-/// What was let go over a full socket gets the place of what lies there, which falls out. What no finger can take now
-/// stays where it is. For `OnDraggableDropOverMe`, which is raised after a receive, too.
-void Exchange(ZDSocket& socket, ZDDraggableObject& thing);
 inline bool GlideToSocket(ZDDraggableObject* thing, ZDSocket* socket) {
     return MoveToSocket(thing, socket, true, true);
 }

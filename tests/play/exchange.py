@@ -1,70 +1,84 @@
 #!/usr/bin/env python3
-"""What a machine works on takes the place of what is in it: exchange.py GAME
+"""The old thing comes back to the child: exchange.py GAME SCENE [ROOM...]
 
-In each hole of lions, shrine and lamp lies a gem that is wrong there, and in each machine something else than is wanted now.
-The next thing is let go on it, and lies there; the first one has fallen out, can be seen, and follows a finger.
+Of all places for one, each takes two things, one after the other. Then a finger lets the first go on the second. It gets the
+place, or a free one of the same kind beside it, and a finger gets the other one where it has fallen out. Only what no finger
+could take stays where it is. What the place does not take while it is free, or uses up, is not tried there.
 """
+import json
 import os
 import sys
-import tempfile
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
-from rooms import Play, name
-
-LEAST = 0.05                                   # square units: so much of it takes a finger
-# Of each room the end of the holes' paths and their number; where the wrong thing and the next one come from.
-HOLES = {('3_Wizard', 'WorkShopRoom'): [('/Hole', 11, 'RedGems', 'BlueGems')],
-         ('4_Fairy', 'ParentsRoom'): [('/GemHollow', 1, 'RedGem', 'BlueGem')],
-         ('2_Village', 'Tailor'): [('/HatMachine/Needle', 1, 'Boater', 'Bowler'), ('/HatMachine/Pin', 1, 'FlowerSpool', 'StarSpool')],
-         ('2_Village', 'School'): [('/SewingMachine/Needle', 1, 'BearFabric', 'CatFabric'), ('/ColourMachine/Spout', 1, 'LeftFlask', 'RightFlask'),
-                                   ('/Tripod/Ring', 1, 'LeftFlask', 'RightFlask'), ('/Scale', 1, 'Apple', 'Pretzel')]}
+import pairs
 
 
-class Walk(Play):
-    def show(self, room, x):
-        left, right = (self.do(f'room {room} {end}')['camera'][0] for end in (0, 1))
-        self.do(f'room {room} {min(max((x - left) / (right - left), 0), 1)}', 'step 2')
+class Walk(pairs.Walk):
+    refused = ()
 
-    def carry_from(self, room, start, goal):
-        """The name of what a finger took there, and let go at the goal."""
-        self.show(room, start[0])
-        self.do('touch 0 down world %s %s' % tuple(start), 'step 20', 'touch 0 move world %s %s' % (start[0], start[1] + 0.5), 'step 2')
-        held = self.do('held')
-        self.show(room, goal[0])
-        self.do('touch 0 move world %s %s' % tuple(goal), 'step 12', 'touch 0 up world %s %s' % tuple(goal), 'step 90')
-        return name(held[0]) if held else None
+    def lies_in(self, path, thing):
+        return f'{self.path(thing)}'.rpartition('/')[0] == path
 
-    def faults(self, room, hole, sources):
-        at, path = hole['at'], hole['path']
-        wrong, right = (self.carry_from(room, source, at) for source in sources)
-        inside = {name(each) for each in self.do(f'find {path}/') if each['path'].count('/') == path.count('/') + 1}
-        if right not in inside or wrong in inside:
-            yield f'{path}: {right} has not replaced {wrong}'
-        else:
-            self.show(room, at[0])
-            reach = self.do(f'reach {wrong}')
-            if reach['free'] < LEAST or self.carry_from(room, reach['at'], sources[0]) != wrong:
-                yield f'{path}: {wrong} fell out, and cannot be taken again: {reach}'
-        self.carry_from(room, at, sources[1])
+    def can_be_taken(self, thing):
+        path = self.path(thing)
+        return any(each['path'] == path and each['at'] for each in self.do(f'touchables {self.room}'))
 
+    def is_held(self, thing):
+        holder = f'{self.path(thing)}'.rpartition('/')[0]
+        return bool(holder) and self.game.ask(f'get {json.dumps(holder)} ZDSocket')['ok']
 
-def walk(program):
-    for (scene, room), places in HOLES.items():
-        with tempfile.TemporaryDirectory(prefix='exchange-') as root:
-            play = Walk(program, scene, root)
-            for end, count, *things in places:
-                play.show(room, 0)
-                sources = [next(each['at'] for each in play.do(f'touchables {room}') if each['path'].endswith(thing)) for thing in things]
-                holes = [each for each in play.do(f'receivers {room}') if each['path'].endswith(end)]
-                if len(holes) != count:
-                    yield f'{room} has {len(holes)} places {end}'
-                for hole in holes:
-                    yield from play.faults(room, hole, sources)
-            play.stop()
-            yield from play.problems
+    def put_into_free(self, thing, path):
+        """Answers whether it stays there."""
+        self.make_room(path, 1)
+        place = self.place(path)
+        if not place['at'] or not self.goal(place, thing) or not self.fetch(thing, place):
+            return False
+        return bool(self.give(thing, path)) and self.lies_in(path, thing)
+
+    def exchange(self, old, new, place):
+        path, goal = place['path'], self.goal(place, new)
+        if not self.fetch(new, place):
+            return
+        if not self.lies_in(path, old) or not self.can_be_taken(old):
+            self.release()
+            return
+        self.look_at(self.get(path)['position'][0])
+        self.bring(new, goal, self.middle)
+        self.release()
+        self.deeds += 1
+        if self.lies_in(path, old):
+            now = self.path(new)
+            if not self.is_held(new) and self.put_into_free(new, path):  # else it was full, or used up, since it was there
+                self.fault(f'is refused, and lies in {now}, while {old[0]} was there', new, path)
+            return
+        self.do('step 60')
+        if not self.lies_in(path, new):
+            self.fault(f'pushed {old[0]} out, and is not there', new, path)
+        self.look_at(self.get(path)['position'][0])
+        found = self.find(old)
+        reach = found and self.do(f'reach {found}')
+        if self.lift(old):
+            self.release()
+        elif not reach or not reach['movable']:    # it may lie in a pile
+            self.fault(f'fell out for {new[0]}, and cannot be taken again: {reach}', old, path)
+
+    def try_place(self, place):
+        path, socket = place['path'], self.get(place['path'], 'ZDSocket')
+        kind = socket['socketTag']['name']
+        if pairs.OTHERS.search(kind) or socket['maxAcceptedItems'] != 1:
+            return
+        self.do(f'listen {json.dumps(path)} ZDSocket')
+        fitting = []
+        for thing in self.candidates(place, kind):
+            if self.put_into_free(thing, path):
+                fitting.append(thing)
+            if len(fitting) == 2:
+                self.tried += 1
+                self.exchange(fitting[1], fitting[0], place)
+                break
+        for thing in fitting:
+            self.put_away(thing)
 
 
 if __name__ == '__main__':
-    found = list(walk(os.path.abspath(sys.argv[1])))
-    print(*found, sep='\n')
-    sys.exit(1 if found else 0)
+    sys.exit(1 if list(pairs.faults(os.path.abspath(sys.argv[1]), sys.argv[2], sys.argv[3:] or None, Walk)) else 0)

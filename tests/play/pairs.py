@@ -54,6 +54,8 @@ def sort(thing):
 
 
 class Walk(Play):
+    refused = REFUSED
+
     def __init__(self, program, scene, root):
         super().__init__(program, scene, root)
         self.faults, self.deeds, self.tried, self.homes = [], 0, 0, {}
@@ -105,7 +107,7 @@ class Walk(Play):
         """Not what is alive, nor what only senses such a place."""
         sorts = {}
         for thing, tags in known:
-            refused = any(re.search(end, place['path']) and re.match(called, thing[0]) for end, called, _ in REFUSED)
+            refused = any(re.search(end, place['path']) and re.match(called, thing[0]) for end, called, _ in self.refused)
             if not refused and not tags.get(kind) and not any('SitArea' in tag for tag in tags):
                 sorts.setdefault(sort(thing), []).append(thing)
         return [things[i] for i in range(TRIES) for things in sorts.values() if i < len(things)][:TRIES]
@@ -339,12 +341,12 @@ class Walk(Play):
                 self.try_place(place)
 
 
-def faults(program, scene, rooms):
+def faults(program, scene, rooms, kind=Walk):
     """Each room by itself: what was carried about in one is in nobody's way in the next."""
     deeds = 0
     while rooms is None or rooms:
         with tempfile.TemporaryDirectory(prefix='pairs-') as root:
-            walk = Walk(program, scene, root)
+            walk = kind(program, scene, root)
             rooms = rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]
             room = rooms.pop(0)
             try:

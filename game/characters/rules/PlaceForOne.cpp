@@ -1,6 +1,5 @@
 #include "game/characters/rules/PlaceForOne.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -9,15 +8,7 @@
 
 void PlaceForOne::Wake() {
     ZDResponse::Wake();
-    Socket()->maxAcceptedItems = 2;  // a full socket would send the next one away
     Socket()->DiscardLastItem = true;
-    Socket()->draggableIgnoreInterogations.Add(this, &PlaceForOne::IsInUse);
-}
-
-bool PlaceForOne::IsInUse(ZDDraggableObject*, Vec2) {
-    Ref<ZDDraggableObject> doll = Socket()->FirstChild();
-    Ref<Collider> pick = doll ? doll->Physics()->DraggableCollider() : nullptr;
-    return pick && (!pick->IsEnabled() || pick->IsLocked());
 }
 
 void PlaceForOne::OnDiscardObject(Object*, ZDDraggableObject* draggable) {

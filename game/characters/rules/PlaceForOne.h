@@ -9,7 +9,6 @@ protected:
     void OnDiscardObject(Object* sender, ZDDraggableObject* draggable) override;
 
 private:
-    bool IsInUse(ZDDraggableObject* newcomer, Vec2 position);  // in a show that no finger ends
     Routine YHopAside(Ref<ZDDraggableObject> doll);
 
     static void Describe(TypeBuilder<PlaceForOne>& type);

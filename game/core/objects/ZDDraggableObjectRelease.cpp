@@ -224,7 +224,7 @@ bool ZDDraggableObject::ReleaseIntoSocket(Vec2 pos) {
     if (auto* tagged = dynamic_cast<ZDTaggedSensitiveTarget*>(target.Get()))
         if (const ZDSocketTag* tag = ContainsSocketTag(tagged->tagName)) SetCurrentSocketTag(tag);
     ZDSocketTag tag = _currentSocketTagParent;
-    if (ZDSharing::Instance().beforeSave || !socket->Receive(this, &tag, true, target)) return false;
+    if (ZDSharing::Instance().beforeSave || !socket->ReceiveFromFinger(*this, tag, target)) return false;
 
     if (!IsAlive()) return true;
     PlayPointerSound(pointerUp);

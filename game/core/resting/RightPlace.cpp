@@ -66,28 +66,24 @@ template <class Test> bool HasRegion(const ZDDraggableObject& thing, Test test) 
     return std::ranges::any_of(*regions, [&](const auto& region) { return test(*region); });
 }
 
-/// A doll, a pet, or whatever else has a mouth.
-bool IsLiving(const ZDDraggableObject& thing) {
+}
+
+bool RightPlace::IsLiving(const ZDDraggableObject& thing) {
     return IsDollOrPet(thing) || HasRegion(thing, [](const ISensitive& region) {
                return dynamic_cast<const ZDHovering*>(&region) && IsOfTheLiving(region);
            });
 }
 
+namespace {
 /// A glass for the bottle, also when it is full.
 bool HoldsWhatItIsUsedOn(const ZDSocket& hand, const ZDDraggableObject& thing) {
     Ref<ZDDraggableObject> held = IsHand(hand) ? hand.FirstChild() : nullptr;
     return held && HasRegion(*held, [&](const ISensitive& region) { return IsUsedOn(thing, region); });
 }
 
-/// Nobody drops a baby or a pet for a thing, nor a plate for the fork.
-bool IsFull(const ZDSocket& socket, const ZDDraggableObject& thing) {
-    Ref<ZDDraggableObject> held = socket.DiscardLastItem ? socket.FirstChild() : nullptr;
-    return socket.IsFull() || (held && IsLiving(*held) && !IsLiving(thing)) || HoldsWhatItIsUsedOn(socket, thing);
-}
-
 bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    return IsMeantFor(thing, region) && (!socket || !IsFull(*socket, thing));
+    return IsMeantFor(thing, region) && (!socket || (socket->HasRoomFor(thing) && !HoldsWhatItIsUsedOn(*socket, thing)));
 }
 
 bool IsBed(const ZDSocket& socket) {
@@ -136,6 +132,7 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
     const bool isFull = !Takes(region, thing);
     if (isFull && IsMeantFor(thing, region)) return true;
     const bool areAlike = socket->socketTag == better->socketTag || (IsHand(*socket) && IsHand(*better));
+    if (areAlike && socket->IsFull() != better->IsFull()) return socket->IsFull();  // rather than an exchange
     return (areAlike || LiesIn(*better, thing)) && (isFull || WayInto(*better, thing) < WayInto(*socket, thing));
 }
 

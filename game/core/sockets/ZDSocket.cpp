@@ -47,8 +47,7 @@ void ZDSocket::Start() {
     ReceiveChildrenOf(Place(), nullptr);
     isRestoring = false;
     // Who boards a balloon is only handed on: that place has no number.
-    bool isForOne = maxAcceptedItems == 1 || DiscardLastItem;
-    if (socketTag.IsEqual(DefaultSocketTags::CharSitArea) && isForOne && Owner().Get<ZDIdentifier>())
+    if (socketTag.IsEqual(DefaultSocketTags::CharSitArea) && IsForOne() && Owner().Get<ZDIdentifier>())
         Cushion::GiveTo(*this);
 }
 
@@ -165,6 +164,27 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     return true;
 }
 
+bool ZDSocket::ReceiveFromFinger(ZDDraggableObject& draggable, const ZDSocketTag& tag, ZDSensitiveTargetBase* target) {
+    RemoveNulls();
+    Ref<ZDDraggableObject> item = &draggable;
+    Ref<ZDDraggableObject> old = IsFull() && HasRoomFor(draggable) ? FirstChild() : nullptr;
+    if (old && !CanReceive.AllTrue(this, &draggable)) return false;
+    if (old) Discard(old);
+    const bool isTaken = item && Receive(item, &tag, true, target);
+    if (!isTaken && old && !old->HaveASocketParent()) Receive(old, false);
+    return isTaken;
+}
+
+// Nobody gets up for a thing, nor for somebody else but where one is served after the other. What no finger could take
+// now stays, too, except for clothes: those are taken off.
+bool ZDSocket::HasRoomFor(const ZDDraggableObject& newcomer) const {
+    Ref<ZDDraggableObject> old = IsForOne() ? FirstChild() : nullptr;
+    if (old && RightPlace::IsLiving(*old) && !(DiscardLastItem && RightPlace::IsLiving(newcomer))) return false;
+    if (!old || maxAcceptedItems != 1) return !IsFull();
+    Ref<engine::Collider> pick = old->Physics()->DraggableCollider();
+    return pick && pick->IsEnabled() && !pick->IsLocked();
+}
+
 void ZDSocket::AddToList(ZDDraggableObject* draggable) {
     if (!draggable || Holds(draggable)) return;
     socketDraggablesList.push_back(draggable);
@@ -220,7 +240,7 @@ float ZDSocket::HeightAboveBase(ZDDraggableObject& draggable, float angle) {
 
 bool ZDSocket::CanRecieve(ZDDraggableObject* draggable) {
     RemoveNulls();
-    return draggable && IsFitting(*draggable->Physics()) && !IsFull();
+    return draggable && IsFitting(*draggable->Physics()) && HasRoomFor(*draggable);
 }
 
 bool ZDSocket::IsFitting(ZDPhysics& physics) {

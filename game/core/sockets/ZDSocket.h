@@ -33,7 +33,7 @@ public:
     GetPosition OvverideDraggableLocalPosition;  // a listener changes the computed place
     SensitiveType socketTag;
     int maxAcceptedItems = 1;      // negative: unlimited
-    bool DiscardLastItem = false;  // a full socket refuses all the same
+    bool DiscardLastItem = false;  // what comes without a finger pushes it out as well, unless the socket is full
     bool MoveAnimation = false;
     bool GoToAnchorX = false;  // off: what it receives keeps its x
     bool GoToAnchorY = false;
@@ -62,6 +62,10 @@ public:
         return Receive(draggable, &tag, false, target, true);  // silent, and there at once
     }
     bool CanRecieve(ZDDraggableObject* draggable);
+
+    /// What a finger lets go there gets the place of what lies in a place for one, which falls out.
+    bool ReceiveFromFinger(ZDDraggableObject& draggable, const ZDSocketTag& tagData, ZDSensitiveTargetBase* target);
+    bool HasRoomFor(const ZDDraggableObject& newcomer) const;  // free, or what lies there makes way
 
     bool IsFitting(ZDPhysics& physics);
     bool IsFitting(const Box& bounds);  // against the socket at scale 1
@@ -112,6 +116,7 @@ private:
     bool started = false;                                      // not saved
     RoutineHandle sortRoutine;
 
+    bool IsForOne() const { return maxAcceptedItems == 1 || DiscardLastItem; }
     void ReceiveChildrenOf(Transform& place, ZDSensitiveTargetBase* target);
     bool FitsTurned(ZDDraggableObject& draggable, float angle);
     Vec2 LocalPlaceFor(ZDDraggableObject& draggable, const ZDSocketTag& tagData);

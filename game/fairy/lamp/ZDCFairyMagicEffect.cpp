@@ -21,7 +21,6 @@
 #include "game/core/world/RoomInformations.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Colors.h"
-#include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
 
 static const ContentName<ZDCFairyMagicEffect> LampRoom("ParentsRoom", GameName::Room);
@@ -70,12 +69,10 @@ void ZDCFairyMagicEffect::ListenToSocket() {
     if (sock) {
         sock->OnReceivedObject.Remove(this, &ZDCFairyMagicEffect::Sock_OnReceivedObject);
         sock->OnRemovedObject.Remove(this, &ZDCFairyMagicEffect::Sock_OnRemovedObject);
-        sock->OnDraggableDropOverMe.Remove(this, &ZDCFairyMagicEffect::HandleGemOverHollow);
     }
     sock = found;
     sock->OnReceivedObject.Add(this, &ZDCFairyMagicEffect::Sock_OnReceivedObject);
     sock->OnRemovedObject.Add(this, &ZDCFairyMagicEffect::Sock_OnRemovedObject);
-    sock->OnDraggableDropOverMe.Add(this, &ZDCFairyMagicEffect::HandleGemOverHollow);
     if (!Gem()) return Sock_OnRemovedObject(sock, nullptr);
     mainAc.Stop();
     EnableGemEffect();
@@ -95,8 +92,6 @@ void ZDCFairyMagicEffect::Sock_OnRemovedObject(Object*, ZDDraggableObject*) {
     reflector->sprite = defaultReflector;
     if (isOn) mainAc.Loop(*this, levitateSound);
 }
-
-void ZDCFairyMagicEffect::HandleGemOverHollow(Object*, ZDDraggableObject* gem, Vec2) { Kit::Exchange(*sock, *gem); }
 
 void ZDCFairyMagicEffect::ZDSharing_OnAfterLoad() {
     if (rSocket.IsAssigned()) ListenToSocket();

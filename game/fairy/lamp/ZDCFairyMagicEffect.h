@@ -68,7 +68,6 @@ private:
     Ref<ZDDraggableObject> Gem() const;
     void Sock_OnReceivedObject(Object* sender, ZDDraggableObject* draggable);
     void Sock_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);
-    void HandleGemOverHollow(Object* sender, ZDDraggableObject* gem, Vec2 position);
     void ZDCameraManager_Instance_onRoomChanged(RoomInformations* info);
     void ZDSharing_OnBeforeSave();
     void ZDSharing_OnAfterLoad();

@@ -15,7 +15,6 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Children.h"
 #include "game/kit/Effects.h"
-#include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/currency/Joys.h"
@@ -26,6 +25,9 @@ constexpr int GemsToBreakWall = 5;
 bool IsRightGem(const ZDSocket& slot, const ZDDraggableObject* gem) {
     return gem && gem->Owner().name == slot.Owner().name;
 }
+
+// The right one glows, and no other one pushes it out.
+bool HasNoRightGem(ZDSocket* slot, ZDDraggableObject*) { return !IsRightGem(*slot, slot->FirstChild()); }
 
 Ref<ZDEInstantiateParticleSystem> GlowOf(const ZDSocket& slot) {
     return slot.Owner().Below<ZDEInstantiateParticleSystem>();
@@ -64,7 +66,7 @@ void ZDCFairyRunicRoomGemSystem::Start() {
     for (const Ref<ZDSocket>& slot : sockets) {
         LightRune(*slot, false);
         if (gateBroken) UnlockGem(*slot);
-        slot->OnDraggableDropOverMe.Add(this, &ZDCFairyRunicRoomGemSystem::Socket_OnDropOver);
+        slot->CanReceive.Add(&HasNoRightGem);
         slot->OnReceivedObject.Add(this, &ZDCFairyRunicRoomGemSystem::Socket_OnReceivedObject);
         slot->OnRemovedObject.Add(this, &ZDCFairyRunicRoomGemSystem::Socket_OnRemovedObject);
     }
@@ -86,11 +88,6 @@ bool ZDCFairyRunicRoomGemSystem::IsReadyToBreak() const {
 void ZDCFairyRunicRoomGemSystem::CheckRestoredGems() {
     if (IsReadyToBreak() && HoldsFrozenDoll(iceQueen) && HoldsFrozenDoll(iceKing))
         StartRoutine(DisableTriggerAndShatter());
-}
-
-void ZDCFairyRunicRoomGemSystem::Socket_OnDropOver(Object* sender, ZDDraggableObject* draggable, Vec2) {
-    auto& slot = dynamic_cast<ZDSocket&>(*sender);
-    if (!IsRightGem(slot, slot.FirstChild())) Kit::Exchange(slot, *draggable);
 }
 
 void ZDCFairyRunicRoomGemSystem::Socket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable) {

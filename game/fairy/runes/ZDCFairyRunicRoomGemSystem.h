@@ -28,7 +28,6 @@ private:
     Kit::Voice ac1, ac2, ac3;
     bool isBreaking = false;
 
-    void Socket_OnDropOver(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     void Socket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable);
     void Socket_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);
     void IceQueen_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);

@@ -17,7 +17,6 @@
 #include "game/kit/Blend.h"
 #include "game/kit/Children.h"
 #include "game/kit/Colors.h"
-#include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
 #include "game/kit/Objects.h"
@@ -40,7 +39,6 @@ void ZDCWizardDozazShrine::Start() {
     for (const Ref<ZDSocket>& hole : gemHoles) {
         hole->OnReceivedObject.Add(this, &ZDCWizardDozazShrine::HandleReceivedGem);
         hole->OnRemovedObject.Add(this, &ZDCWizardDozazShrine::HandleRemovedGem);
-        hole->OnDraggableDropOverMe.Add(this, &ZDCWizardDozazShrine::HandleGemOverHole);
     }
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCWizardDozazShrine::FinishShow);
     index = IsRaised() ? LastStage() : 0;
@@ -62,10 +60,6 @@ void ZDCWizardDozazShrine::HandleRemovedGem(Object* sender, ZDDraggableObject*) 
     TintShrineHole(static_cast<ZDSocket&>(*sender), Kit::WithAlpha(Kit::White, 0));
     if (HasGem()) BeginFading();
     else Move(false);
-}
-
-void ZDCWizardDozazShrine::HandleGemOverHole(Object* sender, ZDDraggableObject* gem, Vec2) {
-    Kit::Exchange(dynamic_cast<ZDSocket&>(*sender), *gem);
 }
 
 void ZDCWizardDozazShrine::BeginFading() {

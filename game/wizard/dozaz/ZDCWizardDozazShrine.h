@@ -36,7 +36,6 @@ private:
     void HandleDozazReceived(Object* sender, ZDDraggableObject* dozaz);
     void HandleReceivedGem(Object* sender, ZDDraggableObject* gem);
     void HandleRemovedGem(Object* sender, ZDDraggableObject* gem);
-    void HandleGemOverHole(Object* sender, ZDDraggableObject* gem, Vec2 position);
     void BeginFading();
     void DisableEverything(bool doDisable);
     void Move(bool up);

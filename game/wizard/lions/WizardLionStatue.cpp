@@ -15,7 +15,6 @@
 #include "game/core/spawners/ZDClickSpawner.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Effects.h"
-#include "game/kit/Holders.h"
 #include "game/kit/Hsv.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
@@ -29,7 +28,7 @@ static Ref<ZDEInstantiateParticleSystem> SparklesAround(const Component* place) 
 void WizardLionStatue::Start() {
     jawTarget = Jaw().Place().WorldPosition().y;
     for (const Ref<ZDSocket>& socket : GemSockets()) {
-        socket->OnDraggableDropOverMe.Add(this, &WizardLionStatue::HandleGemOverHole);
+        socket->CanReceive.Add(this, &WizardLionStatue::MayReceive);
         socket->OnRemovedObject.Add(this, &WizardLionStatue::HandleGemTaken);
     }
     ZDSharing::Instance().onBeforeSave.Add(this, &WizardLionStatue::ZDSharing_OnBeforeSave);
@@ -64,9 +63,7 @@ void WizardLionStatue::SetBoxColliders(bool value) {
 }
 
 // While a reward waits, no gem is a wrong one.
-void WizardLionStatue::HandleGemOverHole(Object* sender, ZDDraggableObject* gem, Vec2) {
-    if (!HoldsReward()) Kit::Exchange(dynamic_cast<ZDSocket&>(*sender), *gem);
-}
+bool WizardLionStatue::MayReceive(ZDSocket* hole, ZDDraggableObject*) { return hole->isRestoring || !HoldsReward(); }
 
 void WizardLionStatue::HandleGemTaken(Object*, ZDDraggableObject*) {
     if (NumberOfGems() == 0) cheered = {};

@@ -28,7 +28,7 @@ protected:
     virtual SceneObject& Jaw() const = 0;
     virtual void ZDSharing_OnBeforeSave();
 
-    void HandleGemOverHole(Object* sender, ZDDraggableObject* gem, Vec2 position);
+    bool MayReceive(ZDSocket* hole, ZDDraggableObject* gem);
     void HandleGemTaken(Object* sender, ZDDraggableObject* gem);
     static Ref<SpriteRenderer> PictureOf(const ZDDraggableObject* gem);
     static Color ColorOf(const ZDDraggableObject* gem);  // white for none

@@ -282,3 +282,46 @@ TEST_F(Socket, SeatsAsManyAsItHasPlaces) {
         DestroyNow(&bench.Owner());
     }
 }
+
+// The old thing comes back to the child, unless it is not hers to take.
+TEST_F(Socket, WhatAFingerBringsGetsThePlaceForOne) {
+    ZDSocket* socket = nullptr;
+    ZDDraggableObject* old = nullptr;
+    ColliderLock lock;
+    struct Case {
+        const char* what;
+        std::function<void()> change;
+        bool makesWay;
+    };
+    const Case cases[] = {
+        {"a thing", [] {}, true},
+        {"one at work", [&] { lock = old->Physics()->DraggableCollider()->Lock(); }, false},
+        {"somebody",
+         [&] {
+             old->socketTags.push_back({{"Default\\CharSitArea"}, {}});
+         },
+         false},
+        {"a newcomer that is refused",
+         [&] { socket->CanReceive.Add(+[](ZDSocket*, ZDDraggableObject*) { return false; }); }, false},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.what);
+        socket = &Box("Box", {30, 5}), old = &Toy("Old", 22);
+        ZDDraggableObject& newcomer = Toy("New", 25);
+        Step(10);
+        EXPECT_TRUE(socket->Receive(old));
+        EXPECT_FALSE(socket->Receive(&newcomer)) << "no finger has brought it";
+        each.change();
+        Hold(newcomer, {30, 5});
+        Lift({30, 5});
+        Step(120);
+        EXPECT_EQ(socket->Holds(&newcomer), each.makesWay);
+        EXPECT_EQ(socket->Holds(old), !each.makesWay);
+        lock = {};
+        for (ZDDraggableObject* toy : {old, &newcomer}) {
+            ExpectSoundly(*toy, {socket});
+            DestroyNow(&toy->Owner());
+        }
+        DestroyNow(&socket->Owner());
+    }
+}

@@ -196,20 +196,6 @@ TEST_F(PropKit, RefusedMoveLosesNothing) {
     EXPECT_TRUE(thing.Owner().Above<ZDPlacementCollider>());
 }
 
-TEST_F(PropKit, OnlyWhatIsTakenGetsThePlaceOfAnother) {
-    ZDSocket& hole = SleepingSocket("Hole", {25, 5});
-    hole.SetActive(true);
-    ZDDraggableObject &old = Thing("Old", 25, 1), &refused = Thing("Refused", 28, 1), &taken = Thing("Taken", 31, 1);
-    taken.socketTags = {{hole.socketTag, {}}};
-    Step();
-    ASSERT_TRUE(Kit::MoveToSocket(&old, &hole));
-    Kit::Exchange(hole, refused);
-    EXPECT_EQ(hole.FirstChild().Get(), &old);
-    Kit::Exchange(hole, taken);
-    EXPECT_EQ(hole.FirstChild().Get(), &taken);
-    EXPECT_TRUE(old.IsFalling());
-}
-
 TEST_F(PropKit, FindsAndNamesWhatIsAtAPoint) {
     Thing("Cover", 25, 1);
     ZDDraggableObject& bottle = Thing("Bottle", 25, 1);
