@@ -256,7 +256,11 @@ TEST_F(Regions, AHandUnderTheFingerComesFirst) {
             return thing;
         };
         ZDDraggableObject& given = loaf(25);
-        for (int i = 0; i < each.taken; ++i) (i == 0 ? left : right).Receive(&loaf(40 + 3 * static_cast<float>(i)));
+        for (int i = 0; i < each.taken; ++i) {  // by a baby, whom nobody drops for a loaf
+            ZDDraggableObject& baby = loaf(40 + 3 * static_cast<float>(i));
+            baby.socketTags.push_back(doll.socketTags.front());
+            (i == 0 ? left : right).Receive(&baby);
+        }
         Step(5);
         Carry({24.2f, 1}, {each.finger, 5});
         Ref<ZDSocket> holder = given.HoldingSocket();
