@@ -132,7 +132,8 @@ bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObje
     const bool isFull = !Takes(region, thing);
     if (isFull && IsMeantFor(thing, region)) return true;
     const bool areAlike = socket->socketTag == better->socketTag || (IsHand(*socket) && IsHand(*better));
-    if (areAlike && socket->IsFull() != better->IsFull()) return socket->IsFull();  // rather than an exchange
+    const bool areOfOne = socket->Place().Parent() == better->Place().Parent();                   // such as a bag
+    if ((areAlike || areOfOne) && socket->IsFull() != better->IsFull()) return socket->IsFull();  // before any exchange
     return (areAlike || LiesIn(*better, thing)) && (isFull || WayInto(*better, thing) < WayInto(*socket, thing));
 }
 
@@ -323,7 +324,12 @@ bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggable
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
-    std::erase_if(regions, [&](const auto& region) { return MakesWay(*region, thing); });
+    std::erase_if(regions, [&](const auto& region) {
+        auto* full = dynamic_cast<ZDSocket*>(region.Get());  // it gives back what it holds only where the child points
+        const bool isBeside = full && full->maxAcceptedItems == 1 && full->IsFull() && Takes(*full, thing) &&
+                              !IsAt(finger, *full) && !LiesIn(*full, thing);
+        return isBeside || MakesWay(*region, thing);
+    });
     if (regions.size() < 2) return;
     if (std::ranges::any_of(regions,
                             [&](const auto& region) { return Takes(*region, thing) && IsAt(finger, *region); }))
