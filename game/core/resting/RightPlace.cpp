@@ -83,7 +83,8 @@ bool HoldsWhatItIsUsedOn(const ZDSocket& hand, const ZDDraggableObject& thing) {
 
 bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
-    return IsMeantFor(thing, region) && (!socket || (socket->HasRoomFor(thing) && !HoldsWhatItIsUsedOn(*socket, thing)));
+    return IsMeantFor(thing, region) &&
+           (!socket || (socket->HasRoomFor(thing) && !HoldsWhatItIsUsedOn(*socket, thing)));
 }
 
 bool IsBed(const ZDSocket& socket) {
