@@ -56,7 +56,7 @@ POINTS = {
                            'changes': [('HomeBedroom.json', '{"blueprint": "Zuri", ', '{"blueprint": "Zuri", "hat": "Beanie", ')],
                            'others': ['also Bedroom/Floor/Beanie'], 'back': ['also Bedroom/Floor/Beanie']},
     'a hook': {'lines': ['room Living 0', 'step 10', 'carry FoxBag to 102.3 5.5'],
-               'changes': [('LivingCoatHooks.json', '"radius": 0.3}]}]}', '"radius": 0.3}], "children": [{"blueprint": "Beanie"}]}]}')], 'others': ['also Living/Floor/Beanie'],
+               'changes': [('LivingCoatHooks.json', '"name": "Right", ', '"name": "Right", "children": [{"blueprint": "Beanie"}], ')], 'others': ['also Living/Floor/Beanie'],
                'back': ['also Living/Floor/Beanie']},
     'a chest gets another name': {'lines': ['room Living 1', 'step 10', 'carry Rattle to ToyChest'], 'changes': [('HomeLiving.json', '"name": "ToyChest"', '"name": "ToyBox"')]},
     'a chest goes': {'lines': ['room Living 1', 'step 10', 'carry Rattle to ToyChest'],
