@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/household/food/ZDEIcecreamHandler.h"
@@ -39,6 +40,7 @@ void ZDCIceCreamMachine::Pour(ZDSocket& nozzle, Transform* animation, ZDDraggabl
     if (cone && animation && IsEmptyAndWhole(*cone)) {
         StartRoutine(FillingAnimation(animation, cone));
         Kit::PlaySoundAt(*this, pouringSound);
+        for (ZDDraggableObject* full : RollingAside::ThingsBefore(thing)) full->MakeWay();  // it was refused here
     } else if (!nozzle.isRestoring) {  // an ice cream that was left here is found here again
         nozzle.DiscardAll();
     }
