@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 #include <span>
+#include "engine/core/LentList.h"
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -18,6 +19,7 @@
 #include "game/core/resting/Sight.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/Cushion.h"
+#include "game/core/utilities/ZDUtilities.h"
 
 namespace {
 Ref<ZDPlacementCollider> LiftOntoSurface(ZDPhysics& physics, bool mayGoUnderFloor) {
@@ -128,6 +130,23 @@ Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlac
         thing.MakeWay();  // also when a save comes before it has landed
     }
     return surface;
+}
+
+Ref<ZDPlacementCollider> Ground::ShelfFor(ZDDraggableObject& held, Vec2 finger) {
+    const Vec2 place = held.WorldPosition();
+    held.pointerUpPosition = finger;
+    held.Physics()->SetSimulated(true);  // its area counts, too
+    LentList<Ref<Collider>> full;
+    Ref<ZDPlacementCollider> surface = PutOntoTable(held);
+    if (!surface) surface = held.Physics()->PlacementHit(0);
+    while (surface && WouldBeLostOn(*surface, held)) {
+        full->push_back(surface->Collider());
+        surface = held.Physics()->PlacementHit(0, *full);
+    }
+    ZDUtilities::FreeTransform(held);
+    held.SetWorldPosition(place);
+    held.Physics()->SetSimulated(false);
+    return surface && surface->Owner().Layer() == PhysicsLayer::L_SHELF ? surface : nullptr;
 }
 
 void Ground::LeaveShelf(ZDDraggableObject& thing) {

@@ -22,6 +22,9 @@ bool IsWhereItLay(const ZDDraggableObject& thing, Vec2 finger);  // if that lets
 /// let go at a full table may lie on a seat there.
 Ref<ZDPlacementCollider> WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface, bool isLetGo);
 
+/// The shelf on which it would stay if that finger let go of it now. None: it would come to the floor.
+Ref<ZDPlacementCollider> ShelfFor(ZDDraggableObject& held, Vec2 finger);
+
 /// What lies on a shelf or bed falls from there to the front, unless it finds room as if it were let go there only now.
 void LeaveShelf(ZDDraggableObject& thing);
 

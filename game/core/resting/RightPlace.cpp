@@ -315,6 +315,11 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
 }
 }
 
+bool RightPlace::HasRoomFor(const ISensitive& region, const ZDDraggableObject& thing) {
+    auto* socket = dynamic_cast<const ZDSocket*>(&region);
+    return socket ? Keeps(*socket, thing) : Takes(region, thing);
+}
+
 bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
     constexpr float Near = 0.6f, Reach = 0.4f;  // it doesn't reach down to the ground
     auto* hand = dynamic_cast<const ZDSocket*>(&region);

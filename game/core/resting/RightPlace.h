@@ -21,6 +21,7 @@ bool IsDollOrPet(const ZDDraggableObject& thing);
 bool IsLiving(const ZDDraggableObject& thing);  // one of these, or whatever else has a mouth
 bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);  // to lie in it, or to be used there
 bool IsUsedOn(const ZDDraggableObject& thing, const ISensitive& region);    // which only notices it, as a mouth does
+bool HasRoomFor(const ISensitive& region, const ZDDraggableObject& thing);  // or somebody who wants it
 bool IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing);  // which doesn't reach for it
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing

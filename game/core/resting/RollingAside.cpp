@@ -31,7 +31,7 @@ constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
 constexpr float Most = 0.9f;           // of a face, where there is no room beside it
-constexpr int Some = 3;                // spots of what stands on a shelf behind: a doll may well stand before it
+constexpr int Some = 3;                // spots of what stands on a shelf behind, or shares a full one with it
 
 using RollingAside::SurfaceBelow;
 
@@ -64,12 +64,14 @@ public:
         : other(other), area(other.Physics()->DraggableCollider()->Bounds()), leastSpots(leastSpots) {}
 
     /// It needs more free spots than the thing would leave there. That share of them is enough for anybody.
-    bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, float share) {
+    bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, float share,
+                     bool isFull) {
         if (!own.Reaches(area.Min() - Vec3{way, 0}, area.Max() - Vec3{way, 0})) return false;
         if (!spots) spots = room.SpotsOf(other, 0, &thing);
         auto isFree = [&](Vec2 spot) { return !own.Hides(spot - Vec2{way, 0}); };
         return std::ranges::count_if(*spots, isFree) <
-               std::min(leastSpots, static_cast<int>(share * static_cast<float>(spots->size())));
+               std::min(isFull && leastSpots == Sight::Enough ? Some : leastSpots,
+                        static_cast<int>(share * static_cast<float>(spots->size())));
     }
 
     bool MayBeHidden() const { return leastSpots == Some && !BottomMenu::IsDoll(other.Owner()); }
@@ -175,7 +177,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     bool isCrowded = false;
     const bool isSupported = IsSupported(thing), isOnShelf = IsOnShelf(thing);
     auto mayHideButtons = [&](float way) {
-        return isDoll || (way == 0 && !thing.cameByItself) || (isCrowded && !isOnShelf);
+        return isDoll || (way == 0 && !thing.cameByItself) || (isCrowded && !(isOnShelf && thing.cameByItself));
     };
     auto hidesButton = [&](float way) {
         if (!buttons) buttons = around.ButtonsBehind(thing);
@@ -186,7 +188,8 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
                std::ranges::none_of(behind,
                                     [&](Neighbour& each) {
                                         return !(isCrowded && each.MayBeHidden()) &&
-                                               each.IsCoveredBy(thing, self, way, around, isCrowded ? Most : 1);
+                                               each.IsCoveredBy(thing, self, way, around, isCrowded ? Most : 1,
+                                                                isCrowded && isOnShelf);
                                     }) &&
                (mayHideButtons(way) || !hidesButton(way)) && std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
     };

@@ -164,6 +164,7 @@ std::vector<Vec2> Sight::ButtonsBehind(ZDDraggableObject& thing) const {
     for (const Cover& each : *covers) {
         auto* button = dynamic_cast<ZDClickableObject*>(each.owner);
         if (!button || each.IsInFrontOf(thing) || IsBare(*button)) continue;
+        if (ZDUtilities::IsChildOf(thing, *button)) continue;  // it lies in that: an open cupboard has its leaf, too
         const Vec2 middle = each.area->Bounds().center;
         if (std::ranges::none_of(*covers, [&](const Cover& other) {
                 return other.IsAt(middle) && !ZDUtilities::IsChildOf(*other.owner, thing) &&

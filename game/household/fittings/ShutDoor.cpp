@@ -2,12 +2,12 @@
 #include <algorithm>
 #include <vector>
 #include "engine/content/ContentCheck.h"
+#include "engine/core/LentList.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
-#include "engine/scene/Routine.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
@@ -16,9 +16,10 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/resting/Ground.h"
 #include "game/core/resting/RightPlace.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/sockets/ISensitive.h"
-#include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/kit/Objects.h"
 
@@ -44,52 +45,73 @@ bool ShutDoor::IsShut() const {
 
 void ShutDoor::HandleFinger(Vec2 position) {
     if (!IsShut() || !front->Contains(position)) return;
-    const auto cameras = ZDCameraManager::Instance();
-    for (const Ref<IInput>& held : cameras->GetCurrentObjects()) {
+    ZDCameraManager& cameras = *ZDCameraManager::Instance();
+    // Somebody may stand before it.
+    auto* door = dynamic_cast<ZDClickableObject*>(Sight::TakenAt(position, cameras.interactiveLayer).Get());
+    if (!door) return;
+    for (const Ref<IInput>& held : cameras.GetCurrentObjects()) {
         auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
-        if (!thing || !thing->isMoving) continue;
-        const Finger* finger = Fingers::Find(cameras->FingerOn(thing));
-        const bool isLetGo = finger && finger->phase == FingerPhase::Ended;
-        if (const float wait = isLetGo ? SecondsUntilRoomFor(*thing, position) : 0) {
-            Knock(position);
-            thing->WaitWhenLetGo(wait);
-        } else {
-            StartRoutine(Answer(thing, position));
-        }
+        const Finger* finger = thing && thing->isMoving ? Fingers::Find(cameras.FingerOn(thing)) : nullptr;
+        Vec2 place;
+        if (!finger || finger->phase != FingerPhase::Ended || !cameras.TryGetWorldPosition(finger->id, place) ||
+            place != position)
+            continue;
+        if (thing->pointerHoldPosition != position) thing->PointerHold(position, finger->id, thing->FirstHeldOrder);
+        if (!held || !thing->isMoving) continue;
+        const float wait = SecondsUntilRoomFor(*thing, *door, position);
+        if (wait == 0) continue;
+        door->PressDown(position);
+        door->SimulatePointerUp(position);
+        thing->WaitWhenLetGo(wait);
     }
 }
 
+namespace {
+/// While this lives the leaf is away, and what is behind it is there: so one can ask what would lie there.
+class ImaginedOpen {
+public:
+    ImaginedOpen(const ZDClickableObject& door, SceneObject* inside) : inside(inside) {
+        LentList<Ref<SpriteRenderer>> pictures;
+        door.Owner().AllBelow(*pictures);
+        leaf->assign(pictures->begin(), pictures->end());
+        leaf->push_back(door.Owner().Get<Collider>());
+        std::erase_if(*leaf, [&](const Ref<Component>& part) {
+            return !part || !part->IsEnabled() || (inside && part->Place().IsPartOf(inside->Place()));
+        });
+        for (const Ref<Component>& part : *leaf) part->SetEnabled(false);
+        if (inside) inside->SetActive(true);
+    }
+    ~ImaginedOpen() {
+        if (inside) inside->SetActive(false);
+        for (const Ref<Component>& part : *leaf) part->SetEnabled(true);
+    }
+
+private:
+    SceneObject* inside;
+    LentList<Ref<Component>> leaf;
+};
+}
+
 /// What a child brings there goes in. A doll stays before a curtain. None: 0.
-float ShutDoor::SecondsUntilRoomFor(ZDDraggableObject& thing, Vec2 position) const {
+float ShutDoor::SecondsUntilRoomFor(ZDDraggableObject& thing, ZDClickableObject& door, Vec2 position) const {
     if (thing.IsWantedBelow() || RightPlace::IsDollOrPet(thing)) return 0;
-    if (inside && inside->Below<ZDPlacementCollider>(Inactive::Include)) return SecondsToOpen;
-    std::vector<Ref<ZDSocket>> places;
-    if (inside) inside->AllBelow(places, Inactive::Include);
-    for (const Ref<ISensitive>& region : thing.Physics()->GetSensitivesUnderMe(position, false, 0))
-        if (auto* socket = dynamic_cast<ZDSocket*>(region.Get())) places.push_back(socket);
-    const bool hasRoom = std::ranges::any_of(places, [&](const Ref<ZDSocket>& place) {
-        const ZDSocketTag* tag = thing.ContainsSocketTag(place->socketTag);
-        return tag && !tag->onlyDetectHover;
+    LentList<Ref<ISensitive>> places, parts;
+    thing.Physics()->CollectSensitives(*places, position, false, 0);
+    // Those that are off while it is shut, as in an oven.
+    if (Transform* furniture = door.Place().Parent()) furniture->Owner().AllBelow(*parts, Inactive::Include);
+    std::ranges::copy_if(*parts, std::back_inserter(*places), [&](const Ref<ISensitive>& part) {
+        return inside ? part->Place().IsPartOf(inside->Place()) : front->Contains(part->WorldPosition());
     });
-    return hasRoom ? MostSecondsToOpen : 0;
-}
-
-void ShutDoor::Knock(Vec2 position) {
-    Ref<ZDClickableObject> door =
-        Kit::FindAt<ZDClickableObject>(position, ZDCameraManager::Instance()->interactiveLayer);
-    if (!door || !IsShut()) return;
-    door->PressDown(position);
-    door->SimulatePointerUp(position);
-}
-
-Routine ShutDoor::Answer(Ref<ZDDraggableObject> thing, Vec2 position) {
-    co_await EndOfFrame();  // whoever wants it has taken it now
-    if (!thing || !thing->IsFalling()) co_return;
-    // What falls past an open door may end behind it.
-    while (thing && thing->IsFalling() &&
-           Physics::Distance(*thing->Physics()->DraggableCollider(), *front).distance <= 0)
-        co_await NextFrame();
-    Knock(position);
+    const bool isWanted = std::ranges::any_of(*places, [&](const Ref<ISensitive>& place) {
+        const bool isBehind = (inside && place->Place().IsPartOf(inside->Place())) ||
+                              RenderUtilities::IsAInFront(door.SortingGroup(), place->SortingGroup());
+        return isBehind && RightPlace::HasRoomFor(*place, thing);
+    });
+    if (isWanted) return MostSecondsToOpen;
+    Ref<ZDPlacementCollider> shelf = Ground::ShelfFor(thing, position);
+    const ImaginedOpen open(door, inside);
+    Ref<ZDPlacementCollider> shelfBehind = Ground::ShelfFor(thing, position);
+    return shelfBehind && shelfBehind != shelf ? SecondsToOpen : 0;
 }
 
 namespace {
