@@ -23,6 +23,7 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/objects/ZDTurn.h"
 #include "game/core/resting/Ground.h"
+#include "game/core/resting/Hooks.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
@@ -95,6 +96,7 @@ void ZDDraggableObject::GoOnWith(Vec2 offset) {
 }
 
 void ZDDraggableObject::Lift(Vec2 pos) {
+    Hooks::Note(*this);
     UpdateSorting(0, SpriteLayer::S_DRAGGABLE);
     isOnCollision = false;
     isMoving = true;

@@ -18,6 +18,7 @@
 #include "game/core/objects/ZDTurn.h"
 #include "game/core/resting/Falling.h"
 #include "game/core/resting/Ground.h"
+#include "game/core/resting/Hooks.h"
 #include "game/core/resting/RollingAside.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sharing/ZDSharing.h"
@@ -182,6 +183,11 @@ void ZDDraggableObject::Release(Vec2 pos) {
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
     if (!lockPosition && Ground::IsWhereItLay(*this, pos)) SetWorldPosition(startPositionWhenPointerIsDown);
     EndHold(pos);
+    if (Hooks::HangBack(*this)) {
+        LeaveCurrentRegion(pos);
+        PlayPointerSound(pointerUp);
+        return SimulateOnPointerUp(this, this, pos);
+    }
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
     if (surface && isSaving) StandOn(*surface);
     else if (surface) surface->UpdateOrdering();

@@ -8,8 +8,15 @@ void ZDCFairyStarterWands::Start() {
         if (place) place->OnRemovedObject.Add(this, &ZDCFairyStarterWands::Sock_OnRemovedObject);
 }
 
-void ZDCFairyStarterWands::Sock_OnRemovedObject(Object* sender, ZDDraggableObject*) {
-    if (Ref<ZDSocket> place = As<ZDSocket>(sender)) place->SetCollider(false);
+// Until the finger lets go it may put the wand back.
+void ZDCFairyStarterWands::Sock_OnRemovedObject(Object*, ZDDraggableObject* wand) {
+    if (wand && wand->isMoving) wand->OnPointerUp.AddOnce(this, &ZDCFairyStarterWands::ShutEmptyPlaces);
+    else ShutEmptyPlaces(nullptr, {});
+}
+
+void ZDCFairyStarterWands::ShutEmptyPlaces(Object*, Vec2) {
+    for (const Ref<ZDSocket>& place : wandSockets)
+        if (place && place->Count() == 0) place->SetCollider(false);
 }
 
 void ZDCFairyStarterWands::Describe(TypeBuilder<ZDCFairyStarterWands>& type) {

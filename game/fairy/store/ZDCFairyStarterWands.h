@@ -5,7 +5,7 @@
 class ZDDraggableObject;
 class ZDSocket;
 
-/// A rack of wands to take away: a place whose wand was taken accepts nothing from a finger again.
+/// A rack of wands to take away: a place whose wand was taken elsewhere accepts nothing from a finger again.
 class ZDCFairyStarterWands : public ZDResponse {
 public:
     std::vector<Ref<ZDSocket>> wandSockets;
@@ -14,7 +14,8 @@ protected:
     void Start() override;
 
 private:
-    void Sock_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);
+    void Sock_OnRemovedObject(Object* sender, ZDDraggableObject* wand);
+    void ShutEmptyPlaces(Object* sender, Vec2 position);
 
     static void Describe(TypeBuilder<ZDCFairyStarterWands>& type);
     friend TypeAccess;
