@@ -2,10 +2,10 @@
 """Every place takes what it is for: places.py GAME SCENE [ROOM...]
 
 A grown-up and a child are let go on each seat and bed, at its left, middle and right, by the lap and feet first, and with
-the finger that holds them by the face right on a seat; beside.py lets them join a friend there. What lies in a socket is
-lifted, and let go where it was. In Living the family is given all that lies on the floor, hand by hand. What is let go
-before something shut, such as a bag or a drawer, is seen. Then a crowd takes all seats of a room at once, and everybody is
-given a berry into each hand that one sees.
+the finger that holds them by the face right on a seat; beside.py lets them join a friend there. All that can be lifted is
+let go where it was, and lies there again. In Living the family is given all that lies on the floor, hand by hand. What is
+let go before something shut, such as a bag or a drawer, is seen. A shut door opens for what an open one takes in, and for
+nothing else. Then a crowd takes all seats of a room at once, and everybody is given a berry into each hand that one sees.
 """
 import json
 import math
@@ -14,7 +14,7 @@ import sys
 import tempfile
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
-from rooms import Play, add_things
+from rooms import Play, add_things, name
 
 DOLLS = {'Sam': ('Men', 1.33), 'Ben': ('Boys', 0.75)}  # their button, and how far their feet are below the middle
 SIDES = 0, -0.6, 0.6
@@ -24,17 +24,26 @@ CHOOSY = ('Spotlight',                         # behind the curtain, until a tap
           'Counter/Top', 'Basket/Inside',      # for goods, in the animal store
           'YellowBasket/Seat', 'RedBasket/Seat')             # for pets
 TOO_SMALL = 'TeenBed/Pillow',                  # for adults
-CHANGES = 'Saved/Wands/', 'GemCave/Saved/Chain'  # who takes a wand keeps it, and a chain closes up below a gem
+CHANGES = ('GemCave/Saved/Chain',              # a chain closes up below a gem,
+           '/CarrotBed/',                      # nobody plants a carrot again,
+           '/Balloon/')                        # and this sinks or rises with all that hangs in it
 
+SAME = 0.1                                     # units that nobody sees
+WHOLE = 2                                      # bites left but one
 BERRY = {'blueprint': 'Carried', 'name': 'Berry', 'picture': 'food-strawberry', 'set': {'ZDDraggableObject.canBeDestroyed': False},
          'sockets': [{'socketTag': ['Default\\CharLeftHand']}, {'socketTag': ['Default\\CharRightHand']}]}
+# One finds room nearly everywhere, one only in a cupboard, one is wanted by whoever lives behind the door, and one is too large.
+BROUGHT = [BERRY,
+           {'blueprint': 'Carried', 'name': 'BroughtCup', 'picture': 'bathroom-mug', 'sockets': BERRY['sockets']},
+           {'blueprint': 'Cupcake', 'name': 'BroughtCake'},
+           {'blueprint': 'Carried', 'name': 'BroughtPlank', 'picture': 'bedroom-wardrobe-door'}]
 CROWD = [{'blueprint': body, 'name': f'Guest{number}', 'number': 900 + number,
           'set': {'ZDECharacterController.addToMenu': False}}     # else the shelf takes them out of other rooms
          for number, body in enumerate(('DollMan', 'DollBoy', 'DollWoman', 'DollTeenGirl') * 4)]
 
 
 class Walk(Play):
-    luggage = [BERRY]
+    luggage = BROUGHT
 
     def __init__(self, program, scene, root, options=()):
         if scene != 'Home':                    # its dolls then wait on the shelf of the others
@@ -181,20 +190,33 @@ class Walk(Play):
             self.faults.append(f'a finger gets {doll} only {self.deeds - before} times to the {places} places of {room}')
 
     def put_back(self, room):
-        """What stood in a socket at first."""
+        """Whatever a finger lifts, carries a little and lets go where it lay, lies there as before."""
         self.do(f'room {room} 0.5', 'step 60')
-        sockets = [each for each in self.do(f'receivers {room}') if each['at']]
-        for socket in sockets:
-            for path in socket['fits']:
-                thing, place = path.split('/')[-1], path.rpartition('/')[0]
-                if place != socket['path'] or any(word in path for word in CHANGES) or self.paths(thing) != [path]:
-                    continue
-                at = self.get(thing)['position'][:2]
-                self.show(room, at[0])
-                if self.get(thing)['screen'] and self.lift(thing, thing):
-                    self.bring(thing, at)
-                    self.release()
-                    self.expect(thing, '/'.join(place.split('/')[-3:]), f'{path}, put back')
+        for thing in [each for each in self.things(room) if each['carried'] and each['at']]:
+            self.show(room, thing['at'][0])
+            path = json.dumps(thing['path'])
+            before, reach = self.game.ask(f'get {path}'), self.game.ask(f'reach {thing["path"]}')
+            if not before['ok'] or not reach['ok'] or not reach['result']['at'] or not before['result']['screen']:
+                continue                       # something lies on it, or two have one name
+            x, y = reach['result']['at']
+            self.do(f'touch 0 down world {x} {y}', 'step 3', f'touch 0 move world {x} {y + 0.5}', 'step 18')
+            held = self.do('held')
+            if [name(each) for each in held] == [name(thing)]:
+                self.finger = [x, y + 0.5]
+                self.point([x + 1, y + 0.8])
+                self.point([x, y])
+                self.do('step 12')
+            self.finger = [x, y]
+            self.release()
+            self.do('step 60')
+            if [name(each) for each in held] != [name(thing)]:
+                continue                       # it gives something, or is on its way
+            self.deeds += 1
+            lay, at = before['result']['path'], before['result']['position'][:2]
+            now = min((self.get(each['path']) for each in self.named(name(thing))), key=lambda each: math.dist(each['position'][:2], at),
+                      default={'path': 'nowhere', 'position': [0, 0]})
+            if math.dist(at, now['position'][:2]) > SAME and not any(part in lay for part in CHANGES):
+                self.faults.append(f'{lay}, put back at {at}, is {now["path"]} at {now["position"][:2]}')
 
     def stay_before_shut(self, room):
         """Nothing gets into a place that isn't there, nor behind it."""
@@ -223,6 +245,71 @@ class Walk(Play):
                 if not reach['seen'] and not reach['movable']:
                     self.faults.append(f'{thing}, let go before {socket["path"]}: it is in {self.paths(thing)}')
                 break
+
+    def doors(self, room):
+        """All that is shut and may open, and where one sees it."""
+        places = {each['path']: each['at'] for kind in ('touchables', 'receivers') for each in self.do(f'{kind} {room}') if each['at']}
+        for path in [each['path'] for each in self.do(f'find {room}/') if each['path'] in places]:
+            if 0 < places[path][1] < 9 and 'ShutDoor' in self.get(path)['components'] and not self.is_open(path):
+                yield path, places[path]
+
+    def is_open(self, door):
+        """What has nothing behind it that shows is gone while it is open, or folded up."""
+        inside = self.get(door, 'ShutDoor inside')
+        if inside:
+            return self.get(inside)['active']
+        return not self.get(door)['active'] or not any(each['path'] == door and each['at'] for each in self.do(f'receivers {door}'))
+
+    def bring_before(self, thing, at):
+        """Lets go of it there at once. False when no finger gets it."""
+        for aside in -2.5, 2.5, -4, 4, 0:      # something may stand in front of it
+            self.put(thing, at[0] + aside, 0.3)
+            self.do('step 20')
+            self.show(self.room, at[0] + aside)
+            grip = self.do(f'reach {thing}')['at']
+            if grip and self.lift(thing, '%s %s' % tuple(grip)):
+                self.show(self.room, at[0])
+                self.point(at)
+                self.release()
+                self.do('step 120')
+                return True
+        return False
+
+    def is_taken(self, thing):
+        """It lies behind the door, or has been bitten."""
+        found = self.game.ask(f'get {thing}')
+        bites = self.game.ask(f'get {thing} ZDEFoodItem currentState')
+        return not found['ok'] or '/Floor' not in found['result']['path'] or bites['ok'] and bites['result'] != WHOLE
+
+    def tap_door(self, door, at):
+        """Where one sees it now."""
+        self.show(self.room, at[0])
+        reach = self.game.ask(f'reach {door}')
+        self.do('tap %s %s' % tuple(reach['ok'] and reach['result']['at'] or at), 'step 90')
+
+    def try_doors(self, room):
+        """What an open door takes in, a shut one opens for. For all else it stays shut."""
+        self.room = room
+        self.do(f'room {room} 0.5', 'step 60')
+        for door, at in list(self.doors(room)):
+            for thing in (each['name'] for each in BROUGHT):
+                for _ in range(9):             # somebody has looked out, and goes in again
+                    if not self.is_open(door):
+                        break
+                    self.tap_door(door, at)
+                if self.is_open(door) or not self.bring_before(thing, at):
+                    continue
+                self.deeds += 1
+                is_open, is_taken = self.is_open(door), self.is_taken(thing)
+                if is_open and not is_taken:
+                    self.faults.append(f'{door} opens for {thing}, and has no room for it: {self.paths(thing)}')
+                if not is_open and not is_taken:
+                    self.tap_door(door, at)
+                    if self.is_open(door) and self.bring_before(thing, at) and self.is_open(door) and self.is_taken(thing):
+                        self.faults.append(f'{door} stays shut for {thing}, and has room for it: {self.paths(thing)}')
+                if self.game.ask(f'get {thing} ZDEFoodItem')['ok']:
+                    self.do(f'set {thing} ZDEFoodItem currentState {WHOLE}')
+                self.put(thing, 0, 0)
 
     def give(self, room, people):
         """Everything on the floor to each of them, in either hand, and away again."""
@@ -321,6 +408,7 @@ def faults(program, scene, rooms):
         for room in rooms:
             walk.put_back(room)
             walk.stay_before_shut(room)
+            walk.try_doors(room)
             walk.crowd(room)
         for doll in DOLLS:
             for room in rooms:
