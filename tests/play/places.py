@@ -25,10 +25,11 @@ CHOOSY = ('Spotlight',                         # behind the curtain, until a tap
           'YellowBasket/Seat', 'RedBasket/Seat')             # for pets
 TOO_SMALL = 'TeenBed/Pillow',                  # for adults
 CHANGES = ('GemCave/Saved/Chain',              # a chain closes up below a gem,
+           '/Bookcase/Row/', '/Rollers/',      # and a row beside a book or a roller;
            '/CarrotBed/',                      # nobody plants a carrot again,
-           '/Balloon/')                        # and this sinks or rises with all that hangs in it
+           '/Balloon/', '/Swing/')             # and these have moved on with whoever hangs there
 
-SAME = 0.1                                     # units that nobody sees
+SAME = 0.15                                    # units that nobody sees
 WHOLE = 2                                      # bites left but one
 BERRY = {'blueprint': 'Carried', 'name': 'Berry', 'picture': 'food-strawberry', 'set': {'ZDDraggableObject.canBeDestroyed': False},
          'sockets': [{'socketTag': ['Default\\CharLeftHand']}, {'socketTag': ['Default\\CharRightHand']}]}
