@@ -27,6 +27,8 @@ TOO_SMALL = 'TeenBed/Pillow',                  # for adults
 CHANGES = ('GemCave/Saved/Chain',              # a chain closes up below a gem,
            '/Bookcase/Row/', '/Rollers/',      # and a row beside a book or a roller;
            '/CarrotBed/',                      # nobody plants a carrot again,
+           '/Chariot',                         # it trots off, and acorns that fell close together roll apart,
+           '/Acorn',
            '/Balloon/', '/Swing/')             # and these have moved on with whoever hangs there
 
 SAME = 0.15                                    # units that nobody sees
@@ -240,11 +242,13 @@ class Walk(Play):
                 self.point(at)
                 self.release()
                 self.deeds += 1
-                # Who looks out of the next drawer may eat it: then it is gone, or grows again where it came from.
-                is_there = self.paths(thing) and math.dist(self.get(thing)['position'][:2], at) < 3
+                # Who looks out of the drawer may eat it: then it is gone, or in no room until it grows again.
+                is_there = self.paths(thing) and '/' in self.get(thing)['path'] and math.dist(self.get(thing)['position'][:2], at) < 3
                 reach = self.do(f'reach {thing}') if is_there else {'seen': 1}
                 if not reach['seen'] and not reach['movable']:
                     self.faults.append(f'{thing}, let go before {socket["path"]}: it is in {self.paths(thing)}')
+                if is_there:                   # a pet on a couch would keep everybody off it
+                    self.take_out(thing)
                 break
 
     def doors(self, room):
@@ -310,6 +314,8 @@ class Walk(Play):
                         self.faults.append(f'{door} stays shut for {thing}, and has room for it: {self.paths(thing)}')
                 if self.game.ask(f'get {thing} ZDEFoodItem')['ok']:
                     self.do(f'set {thing} ZDEFoodItem currentState {WHOLE}')
+                self.put(thing, at[0], 0.3)    # out of there, or it would be a part of the furniture, wherever it is
+                self.do('step 20')
                 self.put(thing, 0, 0)
 
     def give(self, room, people):
@@ -341,6 +347,11 @@ class Walk(Play):
         self.do(f'set {thing} ZDDraggableObject startXPos {x}', f'set {thing} ZDDraggableObject startYPos {y}',
                 f'set {thing} ZDDraggableObject startSocket {socket}', f'call {thing} ZDDraggableObject ResetToInitialPosition true')
 
+    def take_out(self, thing):
+        seat = self.get(thing)['path'].rpartition('/')[0]
+        if seat and 'ZDSocket' in self.get(seat)['components']:
+            self.do(f'call {json.dumps(seat)} ZDSocket DiscardAll')
+
     def crowd(self, room):
         """All places are taken, and each hand that one sees there takes a berry."""
         self.do(f'room {room} 0.5', 'step 60')
@@ -365,9 +376,7 @@ class Walk(Play):
                     if self.get(guest)['path'].endswith(f'{place}/{guest}'):  # else its vehicle has left
                         self.give_berry(room, f'{place}/{guest}', side)
             for guest in guests:
-                seat = self.get(guest)['path'].rpartition('/')[0]
-                if 'ZDSocket' in self.get(seat)['components']:
-                    self.do(f'call {json.dumps(seat)} ZDSocket DiscardAll')
+                self.take_out(guest)
                 self.do(f'call {guest} ZDECharacterController HideCharacter')
         for other in others:
             self.do(f'call {other} ZDECharacterController ShowCharacter')

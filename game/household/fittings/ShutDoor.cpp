@@ -2,10 +2,12 @@
 #include <algorithm>
 #include <vector>
 #include "engine/content/ContentCheck.h"
+#include "engine/core/Clock.h"
 #include "engine/core/LentList.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/core/math/Box.h"
 #include "engine/device/Fingers.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
@@ -23,7 +25,7 @@
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/kit/Objects.h"
 
-static constexpr float SecondsToOpen = 0.4f, MostSecondsToOpen = 1.2f;  // a socket takes a thing before that
+static constexpr float MostSecondsToOpen = 1.2f;  // a socket takes a thing before that
 
 void ShutDoor::Start() {
     if (Fill(front)) ZDCameraManager::Instance()->onPointerUp.Add(this, &ShutDoor::HandleFinger);
@@ -44,11 +46,12 @@ bool ShutDoor::IsShut() const {
 }
 
 void ShutDoor::HandleFinger(Vec2 position) {
-    if (!IsShut() || !front->Contains(position)) return;
+    const bool isOpening = Clock::Frame() < openFrame;
+    if (!(isOpening || IsShut()) || !front->Contains(position)) return;
     ZDCameraManager& cameras = *ZDCameraManager::Instance();
     // Somebody may stand before it.
     auto* door = dynamic_cast<ZDClickableObject*>(Sight::TakenAt(position, cameras.interactiveLayer).Get());
-    if (!door) return;
+    if (!door && !isOpening) return;
     for (const Ref<IInput>& held : cameras.GetCurrentObjects()) {
         auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
         const Finger* finger = thing && thing->isMoving ? Fingers::Find(cameras.FingerOn(thing)) : nullptr;
@@ -57,12 +60,15 @@ void ShutDoor::HandleFinger(Vec2 position) {
             place != position)
             continue;
         if (thing->pointerHoldPosition != position) thing->PointerHold(position, finger->id, thing->FirstHeldOrder);
-        if (!held || !thing->isMoving) continue;
-        const float wait = SecondsUntilRoomFor(*thing, *door, position);
-        if (wait == 0) continue;
-        door->PressDown(position);
-        door->SimulatePointerUp(position);
-        thing->WaitWhenLetGo(wait);
+        if (!held || !thing->isMoving || thing->IsWantedBelow() || RightPlace::IsDollOrPet(*thing)) continue;
+        if (!isOpening) {
+            const float wait = SecondsUntilRoomFor(*thing, *door, position);
+            if (wait == 0) continue;
+            openFrame = Clock::Frame() + Clock::Frames(wait);
+            door->PressDown(position);
+            door->SimulatePointerUp(position);
+        }
+        thing->WaitWhenLetGo(static_cast<float>(openFrame - Clock::Frame()) * Clock::FrameTime);
     }
 }
 
@@ -92,14 +98,14 @@ private:
 };
 }
 
-/// What a child brings there goes in. A doll stays before a curtain. None: 0.
+/// What a child brings there goes in. None: 0.
 float ShutDoor::SecondsUntilRoomFor(ZDDraggableObject& thing, ZDClickableObject& door, Vec2 position) const {
-    if (thing.IsWantedBelow() || RightPlace::IsDollOrPet(thing)) return 0;
     LentList<Ref<ISensitive>> places, parts;
     thing.Physics()->CollectSensitives(*places, position, false, 0);
     // Those that are off while it is shut, as in an oven.
     if (Transform* furniture = door.Place().Parent()) furniture->Owner().AllBelow(*parts, Inactive::Include);
     std::ranges::copy_if(*parts, std::back_inserter(*places), [&](const Ref<ISensitive>& part) {
+        if (Ref<Body> body = part->Owner().Get<Body>(); body && !body->IsSimulated()) return false;  // below in a pile
         return inside ? part->Place().IsPartOf(inside->Place()) : front->Contains(part->WorldPosition());
     });
     const bool isWanted = std::ranges::any_of(*places, [&](const Ref<ISensitive>& place) {
@@ -111,7 +117,7 @@ float ShutDoor::SecondsUntilRoomFor(ZDDraggableObject& thing, ZDClickableObject&
     Ref<ZDPlacementCollider> shelf = Ground::ShelfFor(thing, position);
     const ImaginedOpen open(door, inside);
     Ref<ZDPlacementCollider> shelfBehind = Ground::ShelfFor(thing, position);
-    return shelfBehind && shelfBehind != shelf ? SecondsToOpen : 0;
+    return shelfBehind && shelfBehind != shelf ? secondsToOpen : 0;
 }
 
 namespace {
@@ -157,5 +163,6 @@ void ShutDoor::Describe(TypeBuilder<ShutDoor>& type) {
     type.Name("Game", "ShutDoor");
     type.Base<ZDBehaviour>();
     type.Field("inside", &ShutDoor::inside);
+    type.Field("secondsToOpen", &ShutDoor::secondsToOpen);
 }
 template struct Registered<ShutDoor>;

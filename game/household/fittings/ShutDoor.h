@@ -12,12 +12,14 @@ public:
     /// While this is shown it is open. None: it is shut while it is active, and the `IFixture` that it is a part of, if
     /// any, keeps a 0.
     Ref<SceneObject> inside;
+    float secondsToOpen = 0.4f;  // until what lies on a shelf behind it can be seen
 
 protected:
     void Start() override;
 
 private:
     Ref<Collider> front;
+    int openFrame = 0;  // it opens until then, and what another finger brings waits, too
 
     bool IsShut() const;
     void HandleFinger(Vec2 position);

@@ -19,6 +19,11 @@ void ZDCWizardKitchenCurtain::Rest() {
     AnimationEnded();
 }
 
+void ZDCWizardKitchenCurtain::TakeUpState(int state) {
+    isOpen = state != 0;
+    Rest();
+}
+
 void ZDCWizardKitchenCurtain::HandlePointerDown(Object*, Vec2) {
     Kit::PlaySoundAt(*this, sound);
     isOpen = !isOpen;

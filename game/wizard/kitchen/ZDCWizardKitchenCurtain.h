@@ -1,12 +1,16 @@
 #pragma once
+#include "game/core/objects/IFixture.h"
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/TapLock.h"
 
 /// A curtain that a tap gathers towards its origin, and the next one draws again.
-class ZDCWizardKitchenCurtain : public ZDBehaviour {
+class ZDCWizardKitchenCurtain : public ZDBehaviour, public IFixture {
 public:
     bool isOpen = false;
     Ref<AudioClip> sound;
+
+    int KeptState() const override { return isOpen; }
+    void TakeUpState(int state) override;
 
 protected:
     void Start() override;
