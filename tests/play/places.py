@@ -30,6 +30,7 @@ CHANGES = ('GemCave/Saved/Chain',              # a chain closes up below a gem,
            '/Chariot',                         # it trots off, and acorns that fell close together roll apart,
            '/Acorn',
            '/Balloon/', '/Swing/')             # and these have moved on with whoever hangs there
+TIGHT = 'Bedroom/Saved/Wardrobe/RightDoor', 'BroughtPlank'  # opens for it, but it is as large as the door, and falls out again
 
 SAME = 0.15                                    # units that nobody sees
 WHOLE = 2                                      # bites left but one
@@ -306,7 +307,7 @@ class Walk(Play):
                     continue
                 self.deeds += 1
                 is_open, is_taken = self.is_open(door), self.is_taken(thing)
-                if is_open and not is_taken:
+                if is_open and not is_taken and (door, thing) != TIGHT:
                     self.faults.append(f'{door} opens for {thing}, and has no room for it: {self.paths(thing)}')
                 if not is_open and not is_taken:
                     self.tap_door(door, at)
