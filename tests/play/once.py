@@ -2,23 +2,43 @@
 """What is let go where it works, works once, and pushes nothing out of a hand: once.py GAME SCENE [--every N] [ROOM...]
 
 In every room a finger brings all that acts while it is held somewhere to what it acts on: a guest's mouth, hair or clothes, a
-glass, a bowl or a plate in her hand, a window. It lifts as it arrives. Then a bite or a sip is gone, something is poured, the brush has
-brushed, and soon nothing hangs in the air. The next time it stays there until all is eaten up, full or clean. Both of her hands are full,
-and each time she keeps what she holds. With `--every` only each Nth thing is tried.
+glass, a bowl or a plate in her hand, a window, a fire, a log, a drum. It lifts as it arrives. Then a bite or a sip is gone, something is
+poured, the brush has brushed, and soon nothing hangs in the air. The next time it stays there until all is eaten up, full or clean. Both
+of her hands are full, and each time she keeps what she holds. With `--every` only each Nth thing is tried, but all that look by themselves
+for what they act on. The code tells which these are: each needs its line in `TOOLS`.
 """
 import json
 import math
+import pathlib
+import re
 
-from rooms import name, tell_faults, too_few
+from rooms import HERE, name, tell_faults, too_few
+
+
+def carried(called, picture, *parts, **more):
+    """It can be carried, and has these parts."""
+    return {'blueprint': 'Carried', 'name': called, 'picture': picture, **more, 'set': {'Look/Sprites:children': [*parts]}}
+
 
 GUESTS = [{'blueprint': 'DollWoman', 'name': 'Guest', 'number': 950, 'set': {'ZDECharacterController.addToMenu': False}},
           {'blueprint': 'Glass', 'name': 'GuestGlass'}, {'blueprint': 'Bowl', 'name': 'GuestBowl'}, {'blueprint': 'PetFoodBowl', 'name': 'GuestPetBowl'},
-          {'blueprint': 'Carried', 'name': 'GuestPane', 'picture': 'cleaning-grime', 'set': {'Look/Sprites:children': [{'blueprint': 'GrimyPane', 'name': 'Pane'}]}},
-          *({'blueprint': 'Lollipop', 'name': f'GuestLollipop{number}'} for number in range(2)),
+          carried('GuestPane', 'cleaning-grime', {'blueprint': 'GrimyPane', 'name': 'Pane'}),
+          {'blueprint': 'KitchenMug', 'name': 'GuestMug'}, {'blueprint': 'FlowerPot', 'name': 'GuestPot'},
+          carried('GuestHearth', 'firewood-loose', {'blueprint': 'Fire', 'name': 'Fire'}),
+          carried('GuestPaint', 'paint-pot', {'blueprint': 'PaintPot', 'name': 'Pot', 'colour': '#38b6ff'}),
+          carried('GuestLog', 'museum-log', {'name': 'Log', 'layer': 'L_INTERACTIVE', 'components': [{'type': 'BoxCollider', 'trigger': True, 'size': [1.8, 1.5], 'offset': [0, 0.65]}],
+                                           'children': [{'blueprint': 'Carried', 'name': 'GuestWood', 'active': False, 'picture': 'museum-firewood', 'components': [{'type': 'ZDEChoppingWood'}]}]}),
+          carried('GuestBed', 'plant-sown', {'blueprint': 'BushPlant', 'name': 'Bush'}), carried('GuestLeaves', 'leaf-pile-1', {'blueprint': 'LeafPile', 'name': 'LeafPile'}),
+          carried('GuestBook', 'museum-book', {'blueprint': 'Swaying', 'name': 'BookMuseumStanding', 'picture': 'museum-book'}),
+          carried('GuestMud', 'museum-mud', {'blueprint': 'FoodSocket', 'name': 'Mud', 'kind': 'Museum\\Mud', 'width': 1, 'children': [{'blueprint': 'MuseumBone', 'name': 'GuestBone', 'id': '#Guest-bone'}]}),
+          carried('GuestDrum', 'school-drum', components=[{'type': 'ZDEDrum', 'loopSound': 'school-drum-tune'}]),
           {'blueprint': 'Plate', 'name': 'GuestPlate', 'serves': [{'blueprint': 'Food', 'name': 'GuestCake', 'kind': 'cupcake'}]}]
 MOUTH, HAIR, CLOTHES = (f'Guest/Look/Sprites/{part}' for part in ('Mouth', 'Hat', 'Outfit'))
 PLATE, BOWL, PET_BOWL, GLASS = 'GuestPlate/Top/Food', 'GuestBowl/Rim', 'GuestPetBowl/Rim', 'GuestGlass/Rim'
 PANE = 'GuestPane/Look/Sprites/Pane'
+FIRE, PAINT, LOG = 'GuestHearth/Look/Sprites/Fire', 'GuestPaint/Look/Sprites/Pot/Paint', 'GuestLog/Look/Sprites/Log'
+BUSH, LEAVES, BOOK = 'GuestBed/Look/Sprites/Bush', 'GuestLeaves/Look/Sprites/LeafPile', 'GuestBook/Look/Sprites/BookMuseumStanding'
+BEAT = 'pick'                                  # of the guest's drum
 # What acts, on what, and which of its numbers changes then, or which of its sounds is heard, or what the game answers anew.
 TOOLS = (
     ('ZDEFoodItem', MOUTH, 'currentState'), ('ZDECup', MOUTH, 'scale'), ('ZDEBottle', MOUTH, 'scale'), ('ZDEBowl', MOUTH, 'scale'),
@@ -28,22 +48,41 @@ TOOLS = (
     ('ZDEWindowCleaner', PANE, 'spraySound'), ('ZDESaltAndPepper', PLATE, 'saltingorpepperingSound'), ('ZDEKetchup', PLATE, 'sound'),
     ('ZDESilverware', PLATE, 'get GuestCake ZDEFoodItem currentState'), ('ZDEBottle', GLASS, 'get GuestGlass ZDECup scale'),
     ('ZDECereal', BOWL, 'call GuestBowl ZDEBowl Count'), ('ZDEPetFood', PET_BOWL, 'call GuestPetBowl ZDEPetFoodBowl hasFood'),
+    ('ZDEPopcornBox', MOUTH, 'currLevel'), ('RunningWater', f'{BUSH}/Roots', f'get {BUSH}/State/Stem Transform scale'),
+    ('ZDEKettle', 'GuestMug/Opening', 'get GuestMug/Look/Sprites/Coffee Transform scale'), ('ZDEExtinguisher', FIRE, f'get {FIRE} BoxCollider enabled'),
+    ('ZDEBrush', PAINT, 'chosenColor'), ('ZDEMakeAxe', LOG, 'get GuestWood ZDEChoppingWood hasBeenChoppped'),
+    ('ZDEScissors', BUSH, f'get {BUSH} ZDESprout hasBeenCut'), ('ZDELeafBlower', LEAVES, f'get {LEAVES}/Full'),
+    ('ZDESceneObjectDetector', MOUTH, 'state'), ('ZDEMuseumPen', BOOK, 'scriblingSound'), ('ZDEMagnifyingForBones', 'GuestBone', 'foundSound'),
+    ('ZDEBrushForDinos', 'GuestBone', 'get GuestBone ZDEDinoBones curr'), ('ZDEDrumSticks', 'GuestDrum', BEAT), ('ZDELookTo', HAIR, 'sound'),
+    ('ZDEBroom', 'GuestPot', 'get GuestPot/Look/Sprites/Pieces'), ('ZDEVacum', 'GuestPot', 'get GuestPot/Look/Sprites/Pieces'),
 )
 # Whatever else somebody only notices, such as a sponge or a telephone: her hands tell.
 TOOLS += tuple(('ZDDraggableObject', f'Guest/Look/Sprites/{part}', None) for part in ('Mask', 'Hat', 'Outfit'))
+# Where those that look by themselves do so: a field that names the place or tells how far it is from them, or just how far.
+ENDS = {
+    'ZDEKettle': 'targetPoint', 'ZDEExtinguisher': 'hitPoint', 'ZDEBrush': 'offset', 'ZDEMakeAxe': 'targetPosition', 'ZDEScissors': [0, 0], 'ZDELeafBlower': [0, 0],
+    'ZDESceneObjectDetector': 'offset', 'ZDEMuseumPen': [0, 0], 'ZDEMagnifyingForBones': [0, 0], 'ZDEBrushForDinos': [0, 0.2], 'ZDEDrumSticks': [0, 0.35],
+    'ZDELookTo': [-1, 0], 'ZDEBroom': [0, -1.25], 'ZDEVacum': [-0.77, -0.05],
+}
+# These look for the ground, or for who rides them.
+ON_NOTHING = {'ZDEMop', 'ZDEDarts', 'ZDEDrivable', 'ZDEDrivableDraggable'}
+HELD, LOOKS = re.compile('Pointer(Hold|Drag)'), re.compile('FindWork|FindAt<|SweepAt|Physics::(Ray|Line|Cast|Overlap)|SensitivesUnderMe|SensitiveUnderMe')
 READY = {
     'ZDEFoodItem': ['set THING ZDEFoodItem isCooked true'], 'ZDECup': ['set THING ZDECup scale 1'], 'ZDEBowl': ['set THING ZDEBowl scale 1'],
     'ZDEBottle': ['set THING ZDEBottle scale 1', 'call GuestGlass ZDECup Pour 1'],
     'ZDEBowlFromCave': ['call THING ZDECoffeeCup StartGrowingCoffee', 'step 400'],
     'ZDEHairColor': ['call Guest ZDECharacterController ChangeHairColor "#ff00ff"'],
     'ZDESilverware': ['set GuestCake ZDEFoodItem currentState 2'], 'ZDECereal': ['call GuestBowl ZDEBowl RemoveAll'],
-    'ZDEPetFood': ['call GuestPetBowl ZDEPetFoodBowl Reset'],
+    'ZDEPetFood': ['call GuestPetBowl ZDEPetFoodBowl Reset'], 'ZDEPopcornBox': ['call THING ZDEPopcornBox popcornState 5'],
+    'ZDEExtinguisher': [f'call {FIRE} ZDEFire FireUp', 'step 120'], 'ZDEBrush': ['set THING ZDEBrush chosenColor "#00000000"'],
+    'ZDEMakeAxe': ['set THING ZDEMakeAxe axeHasBeenMade true'], 'ZDEScissors': [f'set {BUSH} ZDESprout allGrown true'],
+    'ZDEBroom': ['call GuestPot ZDEBreaker Break'], 'ZDEVacum': ['call GuestPot ZDEBreaker Break'],
 }
 # What finds nothing there: a ladle has yet to be dipped, and a knife takes no bite. Whom the mystery bottle enchants has no hands.
 ENCHANTING = 'ZDCVillageMisteryBottle'
 USELESS = {'ZDECereal': {'cerealParticle': [None]}, 'ZDESilverware': {'type': [2, 3, 4, 5, 6, 7, 8, 9]}}
-DOLLS = 'Guest', 'GuestPane'                  # they stand by themselves
-APART, LATEST = 2.5, 400                       # units; frames
+HANDED = 'GuestGlass', 'GuestBowl', 'GuestPetBowl', 'GuestPlate', 'GuestMug'          # all else stands by itself
+APART, FAR, LATEST = 2.5, 4, 400              # units; frames
 
 
 class Walk:
@@ -65,7 +104,7 @@ class Walk:
     def fill_hands(self, goal, far):
         """Of the guest: with the dish on which the thing acts, and a lollipop, or with two."""
         before, dish = self.kept, goal.partition('/')[0]
-        self.kept = {'LeftHand': 'GuestLollipop0' if dish in DOLLS else dish, 'RightHand': 'GuestLollipop1'}
+        self.kept = {'LeftHand': dish if dish in HANDED else 'GuestLollipop0', 'RightHand': 'GuestLollipop1'}
         for side, thing in self.kept.items():
             hand = f'Guest/Look/Sprites/{side}'
             if not self.holds(side):
@@ -89,6 +128,8 @@ class Walk:
 
     def acts(self, thing, tool, goal, sign):
         """Bones are for dogs, and so is some shampoo."""
+        if tool in ENDS:
+            return True
         kind = self.get(goal, 'ZDHovering', 'hoverTag') or self.get(goal, 'ZDSocket', 'socketTag')
         tags, own = self.get(thing['path'], 'ZDDraggableObject'), self.get(thing['path'], tool)
         fits = [tag['hoverTag'] for tag in tags['hoverTags']] + [tag['socketTag'] for tag in tags['socketTags'] if sign or tag['onlyDetectHover']]
@@ -99,10 +140,13 @@ class Walk:
         if not sign:
             return []
         if ' ' in sign:
-            return [str(self.do(sign))]
-        return sorted(str(self.get(each['path'], tool, sign)) for each in self.play.named(called))
+            answer = self.do(sign)
+            if isinstance(answer, list):       # a splash is no portion
+                answer = [int(10 * size) for size in answer]
+            return [str(answer['active'] if isinstance(answer, dict) else answer)]
+        return [sign] if sign == BEAT else sorted(str(self.get(each['path'], tool, sign)) for each in self.play.named(called))
 
-    def take(self, thing):
+    def take(self, thing, tool):
         """How far its working end is from the finger. None: a finger does not get it."""
         reach = self.play.game.ask(f'reach {thing["path"]}').get('result')
         if not reach or not reach['at']:
@@ -116,16 +160,21 @@ class Walk:
             return None
         physics, place = self.get(held[0]['path'], 'ZDPhysics'), self.get(held[0]['path'])['position']
         end = physics['boxOffset'] if physics['sweepType'] == 'UseCustom' else [x - place[0], y + 0.6 - place[1]]
+        if tool in ENDS:
+            end = self.get(held[0]['path'], tool, ENDS[tool]) if isinstance(ENDS[tool], str) else ENDS[tool]
+            if isinstance(end, str):
+                end = [a - b for a, b in zip(self.get(end)['position'], place)]
         return [place[0] + end[0] - x, place[1] + end[1] - y - 0.6]
 
     def faults(self, thing, tool, goal, sign, parts):
         middle = self.look(thing['at'][0])
         guest, is_left = goal.partition('/')[0], thing['at'][0] < middle
-        guest, far = guest if guest in DOLLS else 'Guest', max(self.ends, key=lambda end: abs(end - thing['at'][0]))
+        guest, far = 'Guest' if guest in HANDED else guest, max(self.ends, key=lambda end: abs(end - thing['at'][0]))
         if guest != self.guest:                # else she stands before it
             self.put(self.guest, far)
             self.guest = guest
-        for apart in APART, APART + 1:         # before a laid table she might hide the plate that is meant
+        near = FAR if tool in ENDS else APART  # some begin before they are there
+        for apart in near, near + 1:           # before a laid table she might hide the plate that is meant
             self.put(guest, thing['at'][0] + (apart if is_left else -apart))
             self.do('call Guest ZDECharacterController removeShampooPS')
             self.fill_hands(goal, far)
@@ -141,7 +190,7 @@ class Walk:
         for line in READY.get(tool, ()):
             self.play.game.ask(line.replace('THING', json.dumps(thing['path'])))
         before = self.signs(name(thing), tool, sign)
-        if not (away := self.take(thing)):
+        if not (away := self.take(thing, tool)):
             return
         self.tried += not frames
         x, y = (a - b for a, b in zip(self.get(goal)['position'], away))
@@ -160,9 +209,16 @@ class Walk:
             self.play.game.ask(f'call {json.dumps(each["path"])} ZDDraggableObject ResetToInitialPosition true')
 
 
+def untried():
+    """The classes that look around themselves while they are held, and have no line here."""
+    files = [(file.stem, file.read_text()) for file in pathlib.Path(HERE, '../../game').glob('*/**/*.cpp') if 'core' not in file.parts]
+    return {called for called, text in files if HELD.search(text) and LOOKS.search(text)} - {tool for tool, *_ in TOOLS} - ON_NOTHING
+
+
 def faults(play, room, every):
     walk = Walk(play, room)
-    tools = [*walk.tools()][::every]
+    tools = [*walk.tools()]
+    tools = [tool for number, tool in enumerate(tools) if number % every == 0 or tool[1] in ENDS]
     for tool in tools:
         yield from walk.faults(*tool)
     if len(tools) > 3:                         # one alone may be full of something else
@@ -171,4 +227,5 @@ def faults(play, room, every):
 
 
 if __name__ == '__main__':
+    assert not untried(), f'{untried()} look for what they work on, and nobody tries them'
     tell_faults(faults, *GUESTS)

@@ -31,7 +31,9 @@ void MirrorSprites(ZDSprites& sprites, bool mirrored) {
 
 void ZDELookTo::OnPointerHold(Object*, Vec2 position) {
     if (!Draggable() || !Draggable()->Sprites()) return;
+    constexpr float Puff = 1;  // seconds
     Ref<ZDSocket> socket = FindSocket(position);
+    if (socket) Draggable()->NoteWorkBeside(Puff);
     if (socket && socket == currentSocket) return Aim(*socket);
     if (currentSocket) Exit();
     else if (soundAc.IsPlaying() || Kit::IsEffectPlaying(partInst)) Quieten();  // its socket was destroyed

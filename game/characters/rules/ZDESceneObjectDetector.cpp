@@ -2,8 +2,6 @@
 #include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
@@ -14,6 +12,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Lists.h"
+#include "game/kit/Work.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDESceneObjectDetector::Start() {
@@ -30,8 +29,10 @@ void ZDESceneObjectDetector::OnPointerDown(Object*, Vec2) {
 }
 
 void ZDESceneObjectDetector::OnPointerHold(Object*, Vec2) {
-    Ref<Collider> hit = Physics::Ray(WorldPosition() + offset, {}, 0, layerName).collider;
-    if (!hit || !IsTarget(hit->Owner())) return Reset();
+    auto target = [this](SceneObject& object) { return IsTarget(object) ? Ref<SceneObject>(&object) : nullptr; };
+    Ref<SceneObject> hit =
+        Kit::FindWork(*Draggable(), WorldPosition() + offset, layerName, target, changeSpritesInterval + 0.1f);
+    if (!hit) return Reset();
     SetScale({hit->Place().WorldPosition().x > WorldPositionX() ? -1.f : 1.f, 1});
     if (!std::exchange(_changingSprite, true)) CallLater(&ZDESceneObjectDetector::ChangeSprite, changeSpritesInterval);
 }

@@ -156,6 +156,11 @@ void ZDDraggableObject::NoteWork(float seconds) {
     if (!isAtWork) NoteUse();
 }
 
+void ZDDraggableObject::NoteWorkBeside(float seconds) {
+    NoteWork(seconds);
+    lastWorkBeside = Clock::Frame();
+}
+
 void ZDDraggableObject::WaitWhenLetGo(float seconds) {
     lastWork = Clock::Frame() + Clock::Frames(seconds);
     isAtWork = true;

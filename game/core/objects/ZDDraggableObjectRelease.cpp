@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Fingers.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
@@ -19,6 +20,7 @@
 #include "game/core/resting/Falling.h"
 #include "game/core/resting/Ground.h"
 #include "game/core/resting/Hooks.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/resting/RollingAside.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sharing/ZDSharing.h"
@@ -61,11 +63,15 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
 // Let go over what it acts on, it acts there once, however short it was held there.
 bool ZDDraggableObject::ActOnce(Vec2 pos, int finger) {
     constexpr float AnyDelay = 100;  // seconds
-    HoveringData* over = currentSensitive ? currentSensitive->GetHoverData(this) : nullptr;
-    const bool isNew = over ? !over->wasUsed : lastWork >= Clock::Frame() - 1;
     const Finger* touch = Fingers::Find(finger);
     const bool isTakenAway = touch && touch->phase != FingerPhase::Ended;  // by a panel, or a flight
-    if (!isNew || isTakenAway || IsKeptBySocket() || ZDSharing::Instance().beforeSave) return false;
+    if (isTakenAway || ZDSharing::Instance().beforeSave) return false;
+    PointerDrag(pos, finger, {});  // some work only where they are moved: a broom, a brush
+    if (!IsHeld()) return false;
+    const bool isKept = IsKeptBySocket();
+    HoveringData* over = currentSensitive && !isKept ? currentSensitive->GetHoverData(this) : nullptr;
+    const bool isNew = over ? !over->wasUsed : (isKept ? lastWorkBeside : lastWork) >= Clock::Frame() - 1;
+    if (!isNew) return false;
     if (over) over->hoverTime = AnyDelay;
     if (GoOnWorking(pos, finger)) return true;
     if (IsHeld()) LookBelow(pos);  // what was used on somebody goes elsewhere
@@ -75,7 +81,8 @@ bool ZDDraggableObject::ActOnce(Vec2 pos, int finger) {
 bool ZDDraggableObject::GoOnWorking(Vec2 pos, int finger) {
     Log::Try([&] { PointerHold(pos, finger, FirstHeldOrder); });
     const HoveringData* over = IsHeld() && currentSensitive ? currentSensitive->GetHoverData(this) : nullptr;
-    return IsHeld() && lastWork >= Clock::Frame() && isAtWork && !(over && over->wasUsed) && !IsKeptBySocket();
+    const bool isWorking = IsHeld() && (IsKeptBySocket() ? lastWorkBeside : lastWork) >= Clock::Frame();
+    return isWorking && isAtWork && !(over && over->wasUsed);
 }
 
 // As if the finger still rested there. The next one that presses it has it at once.
@@ -179,7 +186,18 @@ void ZDDraggableObject::LeaveIfUnused() {
     if (!IsInUse()) DestroyMe();
 }
 
+/// What has filled a dish comes down beside it, and not in the hand to which no finger points. What is in that one's
+/// other hand, or was at her mouth, is hers.
+static bool IsDoneBeside(ZDSocket& hand, const ZDDraggableObject& thing, Vec2 finger) {
+    Ref<ISensitive> dish = thing.currentSensitive;
+    const HoveringData* over = dish ? dish->GetHoverData(&thing) : nullptr;
+    Ref<ZDDraggableObject> one = hand.DraggableParent();
+    return over && over->wasUsed && one && RightPlace::IsHand(hand) && !ZDUtilities::IsChildOf(*dish, *one) &&
+           !hand.Collider()->Contains(finger);
+}
+
 void ZDDraggableObject::Release(Vec2 pos) {
+    if (taker && IsDoneBeside(*taker, *this, pos)) taker = nullptr;
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
     if (!lockPosition && Ground::IsWhereItLay(*this, pos)) SetWorldPosition(startPositionWhenPointerIsDown);
     EndHold(pos);
@@ -198,7 +216,9 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketParent(nullptr);
         SetCurrentSocketTag(nullptr);
     }
-    const bool wasRefused = dynamic_cast<ZDSocket*>(currentSensitive.Get());
+    auto* socket = dynamic_cast<ZDSocket*>(currentSensitive.Get());
+    const ZDSocketTag* tag = socket ? ContainsSocketTag(socket->socketTag) : nullptr;
+    const bool wasRefused = socket && !(tag && tag->onlyDetectHover);  // nobody keeps the can that waters a plant
     if (!Ground::IsWhereTaken(*this)) cameByItself = wasRefused;
     LeaveCurrentRegion(pos);
     const bool isTaken =

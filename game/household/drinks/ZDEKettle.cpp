@@ -1,14 +1,12 @@
 #include "game/household/drinks/ZDEKettle.h"
-#include <array>
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/LayerMask.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/household/drinks/ZDECoffeeCup.h"
+#include "game/kit/Work.h"
 
 static Ref<ZDECoffeeCup> CupOf(const ZDHovering* region) {
     return region ? region->Owner().Above<ZDECoffeeCup>() : nullptr;
@@ -16,17 +14,15 @@ static Ref<ZDECoffeeCup> CupOf(const ZDHovering* region) {
 
 Transform* ZDEKettle::Body() const { return NumOfChilds() > 0 ? Place().Children().front() : nullptr; }
 
-Ref<ZDHovering> ZDEKettle::RegionAtSpout() const {
+Ref<ZDHovering> ZDEKettle::RegionAtSpout() {
     if (!targetPoint) return nullptr;
-    std::array<RayHit, 32> hits;
-    int count =
-        engine::Physics::RayAll(targetPoint->WorldPosition(), {0, -1}, 0, LayerMask::Of(PhysicsLayer::L_SOCKET), hits);
-    for (int i = 0; i < count; ++i) {
-        Ref<ZDHovering> region = hits[i].collider->Owner().Get<ZDHovering>();
+    auto toFill = [this](const SceneObject& object) {
+        Ref<ZDHovering> region = object.Get<ZDHovering>();
         Ref<ZDECoffeeCup> cup = CupOf(region);
-        if (cup && region->hoverTag == hov.hoverTag && !cup->isBroken && cup->Amount() < 1) return region;
-    }
-    return nullptr;
+        const bool hasRoom = cup && region->hoverTag == hov.hoverTag && !cup->isBroken && cup->Amount() < 1;
+        return hasRoom ? region : nullptr;
+    };
+    return Kit::FindWork(*Draggable(), targetPoint->WorldPosition(), LayerMask::Of(PhysicsLayer::L_SOCKET), toFill);
 }
 
 void ZDEKettle::OnPointerHold(Object*, Vec2) {

@@ -23,7 +23,7 @@ private:
     Ref<ZDHovering> sock;  // is being poured into
 
     Transform* Body() const;
-    Ref<ZDHovering> RegionAtSpout() const;
+    Ref<ZDHovering> RegionAtSpout();
     void PourInto(ZDHovering* region);
 
     static void Describe(TypeBuilder<ZDEKettle>& type);

@@ -11,13 +11,14 @@
 #include "game/kit/Blend.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Maths.h"
-#include "game/kit/Objects.h"
+#include "game/kit/Work.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEExtinguisher::Start() { ZDSharing::Instance().onBeforeSave.Add(this, &ZDEExtinguisher::Rest); }
 
 void ZDEExtinguisher::OnPointerHold(Object*, Vec2) {
-    Ref<ZDEFire> fire = Kit::FindAt<ZDEFire>(HitPoint(), LayerMask::Of(PhysicsLayer::L_INTERACTIVE));
+    auto fireOn = [](const SceneObject& object) { return object.Get<ZDEFire>(); };
+    Ref<ZDEFire> fire = Kit::FindWork(*Draggable(), HitPoint(), LayerMask::Of(PhysicsLayer::L_INTERACTIVE), fireOn);
     Turn(!fire);
     if (!fire) return;
     fire->Extinguish();

@@ -67,14 +67,24 @@ void ZDELeafBlower::FaceMiddle() {
         if (effect && effect->ParticleSystem()) Mirror(effect->ParticleSystem()->Place(), mirrored);
 }
 
+/// At the nozzle, or else right under the blower.
+Ref<ISensitive> ZDELeafBlower::FindPile() {
+    auto pileAt = [this](Vec2 place, float radius) {
+        Ref<ISensitive> region = Draggable()->Physics()->GetSensitiveUnderMe(Draggable(), place, true, radius);
+        return region && Kit::NameContains(region->Owner().name, LeafPile) ? region : nullptr;
+    };
+    Ref<ISensitive> pile = pileAt(targetPoint->Place().WorldPosition(), castRadius);
+    return pile ? pile : pileAt(WorldPosition(), 0);
+}
+
 void ZDELeafBlower::OnPointerHold(Object*, Vec2) {
     FaceMiddle();
     if (!targetPoint) return;
-    Ref<ISensitive> region = Draggable()->Physics()->GetSensitiveUnderMe(
-        Draggable(), targetPoint->Place().WorldPosition(), true, castRadius);
-    bool isPile = region && Kit::NameContains(region->Owner().name, LeafPile);
-    if (isPile && !leafpile) ApplyOver(region);
-    else if (!isPile && leafpile) ApplyOver(nullptr);
+    Ref<ISensitive> pile = FindPile();
+    if (pile && StageOf(pile->Place()) >= 0) Draggable()->NoteWorkBeside(ZDDraggableObject::MostWorkTime);
+    Ref<Transform> place = pile ? &pile->Place() : nullptr;
+    if (leafpile && leafpile != place) ApplyOver(nullptr);
+    if (pile && !leafpile) ApplyOver(pile);
 }
 
 // Tagged routines, because a pile must also grow back while the blower is out of play.

@@ -31,6 +31,7 @@ private:
     Ref<Transform> leafpile;  // is being blown
 
     void FaceMiddle();
+    Ref<ISensitive> FindPile();
     Routine IE_HoldingOver();
     Routine RegeneratePile(Ref<Transform> pile);
 

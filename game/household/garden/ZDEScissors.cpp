@@ -1,10 +1,7 @@
 #include "game/household/garden/ZDEScissors.h"
-#include <array>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/LayerMask.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
@@ -13,17 +10,21 @@
 #include "game/household/garden/ZDESprout.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Maths.h"
+#include "game/kit/Work.h"
+
+constexpr int Snips = 3;
+constexpr float BeforeSnips = 1.2f, HalfSnip = 0.2f;
 
 void ZDEScissors::Start() { ZDSharing::Instance().onBeforeSave.Add(this, &ZDEScissors::Rest); }
 
-Ref<ZDESprout> ZDEScissors::FindPlant() const {
-    std::array<RayHit, 16> hits;
-    int count = engine::Physics::RayAll(WorldPosition(), {0, -1}, 1, LayerMask::Of(PhysicsLayer::Default), hits);
-    for (int i = 0; i < count; ++i)
-        if (Ref<ZDESprout> plant = hits[i].collider->Owner().Get<ZDESprout>();
-            plant && plant->allGrown && !plant->hasBeenCut)
-            return plant;
-    return nullptr;
+Ref<ZDESprout> ZDEScissors::FindPlant() {
+    auto toCut = [](const SceneObject& object) {
+        Ref<ZDESprout> plant = object.Get<ZDESprout>();
+        return plant && plant->allGrown && !plant->hasBeenCut ? plant : nullptr;
+    };
+    constexpr float Frames = 0.1f;
+    return Kit::FindWork(*Draggable(), WorldPosition(), LayerMask::Of(PhysicsLayer::Default), toCut,
+                         BeforeSnips + 2 * Snips * HalfSnip + Frames, {0, -1});
 }
 
 void ZDEScissors::OnPointerHold(Object*, Vec2) {
@@ -52,8 +53,8 @@ void ZDEScissors::SetBlade(float angle) {
 }
 
 Routine ZDEScissors::YMove(Ref<ZDESprout> plant) {
-    co_await Seconds(1.2f);
-    for (int snip = 0; snip < 3; ++snip) {
+    co_await Seconds(BeforeSnips);
+    for (int snip = 0; snip < Snips; ++snip) {
         co_await YTurnBlade(0, 15);
         scissorSoundAc.Play(*this, scissorSound);
         co_await YTurnBlade(15, 0);
@@ -62,7 +63,7 @@ Routine ZDEScissors::YMove(Ref<ZDESprout> plant) {
 }
 
 Routine ZDEScissors::YTurnBlade(float from, float to) {
-    for (float t : Kit::Blend(0.2f)) {
+    for (float t : Kit::Blend(HalfSnip)) {
         SetBlade(Kit::Mix(from, to, (1 + 2 * t) / 3));  // it jumps a third of the way at once
         co_await NextFrame();
     }

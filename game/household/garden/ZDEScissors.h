@@ -23,7 +23,7 @@ private:
     Ref<ZDESprout> snipped;  // while they are held over it
     Kit::Voice scissorSoundAc{Kit::Voice::Heard::Everywhere};
 
-    Ref<ZDESprout> FindPlant() const;
+    Ref<ZDESprout> FindPlant();
     void SetBlade(float angle);
     void Rest();
     Routine YMove(Ref<ZDESprout> plant);

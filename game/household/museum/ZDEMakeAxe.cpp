@@ -1,5 +1,4 @@
 #include "game/household/museum/ZDEMakeAxe.h"
-#include <array>
 #include <utility>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
@@ -16,6 +15,7 @@
 #include "game/kit/Effects.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/Work.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDEMakeAxe::Start() {
@@ -46,20 +46,15 @@ void ZDEMakeAxe::HandleLeavesPlay(Object*) {
 }
 
 /// The log under the blade, also where somebody sits in front of it.
-static Ref<SceneObject> FindLog(Vec2 blade) {
-    std::array<RayHit, 16> hits;
-    int count = Physics::RayAll(blade, {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
-    for (int i = 0; i < count; ++i) {
-        SceneObject& log = hits[i].collider->Owner();
-        Ref<ZDEChoppingWood> wood = log.Below<ZDEChoppingWood>(Inactive::Include);
-        if (wood && !wood->hasBeenChoppped && !log.Above<ZDECharacterController>()) return &log;
-    }
-    return nullptr;
+static Ref<SceneObject> LogToChop(SceneObject& log) {
+    Ref<ZDEChoppingWood> wood = log.Below<ZDEChoppingWood>(Inactive::Include);
+    return wood && !wood->hasBeenChoppped && !log.Above<ZDECharacterController>() ? &log : nullptr;
 }
 
 void ZDEMakeAxe::HoweringOver(Object*, Vec2) {
     if (!axeHasBeenMade || !targetPosition) return;
-    Ref<SceneObject> log = FindLog(targetPosition->WorldPosition());
+    Ref<SceneObject> log =
+        Kit::FindWork(*dho, targetPosition->WorldPosition(), LayerMask::Of(PhysicsLayer::L_INTERACTIVE), LogToChop);
     if (!log) {
         if (std::exchange(hasBeenCalled, false)) StopChopping();
     } else if (!std::exchange(hasBeenCalled, true)) {

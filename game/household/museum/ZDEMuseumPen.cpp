@@ -1,16 +1,13 @@
 #include "game/household/museum/ZDEMuseumPen.h"
-#include <algorithm>
-#include <array>
 #include "engine/audio/AudioClip.h"
 #include "engine/content/ContentName.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/kit/Holders.h"
+#include "game/kit/Work.h"
 
 static const ContentName<ZDEMuseumPen> StandingBook("BookMuseumStanding");
 
@@ -18,17 +15,16 @@ void ZDEMuseumPen::Start() {
     if (!scriblingSound) Log::Info("Ac is null, please contact me.", this);
 }
 
-bool ZDEMuseumPen::IsOverBook() const {
-    std::array<RayHit, 32> hits;
-    int count = Physics::RayAll(WorldPosition(), {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
-    return std::any_of(hits.begin(), hits.begin() + count, [](const RayHit& hit) {
-        const SceneObject& object = hit.collider->Owner();
+bool ZDEMuseumPen::IsOverBook() {
+    constexpr float Word = 1;  // seconds
+    auto isBook = [](const SceneObject& object) {
         return object.name == StandingBook && object.Get<ZDClickableObject>();
-    });
+    };
+    return Kit::FindWork(*Draggable(), WorldPosition(), LayerMask::Of(PhysicsLayer::L_INTERACTIVE), isBook, Word);
 }
 
-void ZDEMuseumPen::OnPointerDrag(Object*, Vec2) {
-    bool writes = Draggable()->isMoving && IsOverBook();
+void ZDEMuseumPen::OnPointerHold(Object*, Vec2) {
+    const bool writes = IsOverBook();
     if (writes == soundIsPlaying) return;
     soundIsPlaying = writes;
     if (writes) ac.Loop(*this, scriblingSound);

@@ -5,18 +5,32 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/sockets/ZDHovering.h"
 #include "game/core/spawners/ZDClickSpawner.h"
+#include "game/household/food/Eating.h"
+#include "game/household/food/ZDEFoodItem.h"
 #include "game/kit/Objects.h"
 
 void ZDEPopcornBox::Start() {
     startY = 0.133f;
     for (ZDClickSpawner* spawner : {popcornSpawnerBlue, popcornSpawnerYellow, popcornSpawnerRed})
         if (spawner) spawner->OnDraggableSpawned.Add(this, &ZDEPopcornBox::HandleSpawned);
-    if (Ref<ZDDraggableObject> box = Owner().Get<ZDDraggableObject>())
-        box->OnDestroyEvent.Add(this, &ZDEPopcornBox::HandleLeavesPlay);
+    if (!Fill(box)) return;
+    box->OnDestroyEvent.Add(this, &ZDEPopcornBox::HandleLeavesPlay);
+    box->OnOverHoverHold.Add(this, &ZDEPopcornBox::HandleHover);
 }
 
 void ZDEPopcornBox::HandleSpawned(Object*, ZDDraggableObject*) { popcornState(currLevel - 1); }
+
+void ZDEPopcornBox::HandleHover(Object*, ZDHovering* hover) {
+    constexpr float SecondsForBite = 0.7f;
+    Ref<ZDEFoodItem> piece = Owner().Below<ZDEFoodItem>(Inactive::Include);
+    if (!piece || currLevel == 0 || !Eating::IsMouth(hover) || !Eating::HasWaited(box, SecondsForBite)) return;
+    Eating::ShowCrumbsAt(*hover, piece->eatParticleColor);
+    piece->PlaySound();
+    box->NoteUse();
+    popcornState(currLevel - 1);
+}
 
 void ZDEPopcornBox::popcornState(int level) {
     if (level > FullLevel) return;

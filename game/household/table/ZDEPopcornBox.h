@@ -3,9 +3,10 @@
 
 class ZDClickSpawner;
 class ZDDraggableObject;
+class ZDHovering;
 
 /// A box with three spawners of popcorn. Each piece lowers the filling by a level; empty, it takes no more taps
-/// until somebody fills it with `popcornState`.
+/// until somebody fills it with `popcornState`. At a mouth a piece is eaten out of it.
 class ZDEPopcornBox : public ZDBehaviour {
 public:
     static constexpr int FullLevel = 5;
@@ -22,6 +23,9 @@ protected:
     void Start() override;
 
 private:
+    Ref<ZDDraggableObject> box;
+
+    void HandleHover(Object* sender, ZDHovering* hover);
     void HandleSpawned(Object* sender, ZDDraggableObject* piece);
     void HandleLeavesPlay(Object*) { popcornState(0); }
 

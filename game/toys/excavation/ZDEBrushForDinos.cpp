@@ -38,7 +38,7 @@ void ZDEBrushForDinos::OnPointerHold(Object*, Vec2) {
     Ref<ZDEDinoBones> bone = BoneUnderBristles();
     if (!bone) return Rest();
     if (bone->hasBeenWashed) return StopBrushing();
-    Draggable()->NoteWork(animSpeed + Once);
+    Draggable()->NoteWorkBeside(animSpeed + Once);
     if (hasBeenCalled) return;
     hasBeenCalled = true;
     Kit::RestartEffect(Owner().Below<ZDEInstantiateParticleSystem>());

@@ -12,6 +12,7 @@
 #include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/Work.h"
 #include "game/toys/excavation/ZDEDinoBones.h"
 
 static void LayOver(SceneObject& silhouette, const ZDEDinoBones& bone) {
@@ -44,9 +45,14 @@ void ZDEMagnifyingForBones::OnDestroyed() {
 }
 
 Ref<SceneObject> ZDEMagnifyingForBones::SilhouetteUnderLens() {
-    RayHit hit = Physics::Ray(WorldPosition(), {}, 0, LayerMask::Of(PhysicsLayer::L_INTERACTIVE));
-    Ref<ZDEDinoBones> bone = hit.collider ? hit.collider->Owner().Get<ZDEDinoBones>() : nullptr;
-    if (!bone || bone->hasBeenMoved()) return nullptr;
+    constexpr float Look = 1.5f;  // seconds
+    auto buried = [](const SceneObject& object) {
+        Ref<ZDEDinoBones> bone = object.Get<ZDEDinoBones>();
+        return bone && !bone->hasBeenMoved() ? bone : nullptr;
+    };
+    Ref<ZDEDinoBones> bone =
+        Kit::FindWork(*Draggable(), WorldPosition(), LayerMask::Of(PhysicsLayer::L_INTERACTIVE), buried, Look);
+    if (!bone) return nullptr;
     auto found = std::ranges::find(shaders, bone, &Silhouette::bone);
     if (found == shaders.end() || !found->copy) return nullptr;
     // It may have lain anywhere when the room was loaded, and have been buried again since.

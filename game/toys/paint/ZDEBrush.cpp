@@ -8,6 +8,7 @@
 #include "game/kit/Colors.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
+#include "game/kit/Work.h"
 #include "game/toys/paint/ZDEBrushColor.h"
 
 void ZDEBrush::Start() {
@@ -25,7 +26,13 @@ void ZDEBrush::Zdo_OnDestroyEvent(Object*) {
 }
 
 void ZDEBrush::OnPointerHold(Object*, Vec2 position) {
-    if (Ref<ZDSocket> socket = Kit::FindAt<ZDSocket>(WorldPosition() + offset, rayCastFilter)) foundSocket = socket;
+    const Vec2 tip = WorldPosition() + offset;
+    if (Ref<ZDSocket> socket = Kit::FindAt<ZDSocket>(tip, rayCastFilter)) foundSocket = socket;
+    auto isNewColor = [this](const SceneObject& object) {
+        Ref<ZDEBrushColor> pot = object.Get<ZDEBrushColor>();
+        return pot && !Kit::IsSameColor(pot->brushColor, chosenColor);
+    };
+    Kit::FindWork(*Draggable(), tip, rayCastFilter, isNewColor);
     if (foundSocket && lastFoundSocket) {
         if (!hasBeenCalled && lastFoundSocket->HasTag(colorsSocketTag.socketTag)) {
             hasBeenCalled = true;

@@ -40,7 +40,7 @@ void ZDCVillageMisteryBottle::Start() {
     misteryBottleDraggable->OnDestroyEvent.Add(this, &ZDCVillageMisteryBottle::HandleThrownAway);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCVillageMisteryBottle::ZDSharing_OnBeforeSave);
     if (cureSocket)
-        cureSocket->OnDraggableEnterOverMe.Add(this, &ZDCVillageMisteryBottle::CureSocket_OnDraggableEnterOverMe);
+        cureSocket->OnDraggableHoldOverMe.Add(this, &ZDCVillageMisteryBottle::CureSocket_OnDraggableHoldOverMe);
 }
 
 Ref<SceneObject>& ZDCVillageMisteryBottle::HiddenDoll() {
@@ -101,8 +101,9 @@ void ZDCVillageMisteryBottle::Socket_OnDraggableEnterOverMe(Object* sender, ZDDr
     ResetCharacter(Kit::OwnerOf<ZDECharacterController>(head));
 }
 
-void ZDCVillageMisteryBottle::CureSocket_OnDraggableEnterOverMe(Object*, ZDDraggableObject* draggable, Vec2) {
-    if (!IsCure(draggable) || !HiddenDoll()) return;
+void ZDCVillageMisteryBottle::CureSocket_OnDraggableHoldOverMe(Object*, ZDDraggableObject* draggable, Vec2) {
+    constexpr float Stop = 1;  // counted at double speed: a cure on its way to another animal is not used up
+    if (!IsCure(draggable) || !HiddenDoll() || draggable->TimeHoverSocket() < Stop) return;
     Ref<ZDDraggableObject> cure = draggable;
     ShowSpell(*cureSocket);
     HiddenDoll()->Place().SetWorldPosition({cureSocket->WorldPosition(), HiddenDoll()->Place().WorldPosition().z});

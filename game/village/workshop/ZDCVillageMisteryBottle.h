@@ -35,7 +35,7 @@ private:
     Ref<SceneObject>& HiddenDoll();
     void MisteryBottle_OnOverSocketEnter(Object* sender, ZDSocket* socket);
     void Socket_OnDraggableEnterOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
-    void CureSocket_OnDraggableEnterOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
+    void CureSocket_OnDraggableHoldOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     void CCharacter_OnBecameInvisible(Object* sender);
     void CCharacter_onManualAddToMenu(Object* sender);
     void ZDSharing_OnBeforeSave();

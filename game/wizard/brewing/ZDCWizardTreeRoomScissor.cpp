@@ -45,7 +45,7 @@ bool ZDCWizardTreeRoomScissor::IsFullyCut() const { return currentBushState >= K
 void ZDCWizardTreeRoomScissor::HandleScissorsHold(Object*, Vec2 position) {
     if (IsFullyCut()) return;
     if ((position - Vec2(Place().WorldPosition())).Length() >= BushCuttingRadius) return StopCutting();
-    if (zdScissor) zdScissor->NoteWork(duration + 0.1f);
+    if (zdScissor) zdScissor->NoteWorkBeside(duration + 0.1f);
     if (!scissorRoutine) scissorRoutine = StartRoutine(CutTheBush());
 }
 
