@@ -22,6 +22,7 @@ def carried(called, picture, *parts, **more):
 
 GUESTS = [{'blueprint': 'DollWoman', 'name': 'Guest', 'number': 950, 'set': {'ZDECharacterController.addToMenu': False}},
           {'blueprint': 'Glass', 'name': 'GuestGlass'}, {'blueprint': 'Bowl', 'name': 'GuestBowl'}, {'blueprint': 'PetFoodBowl', 'name': 'GuestPetBowl'},
+          *({'blueprint': 'Lollipop', 'name': f'GuestLollipop{number}'} for number in range(2)),
           carried('GuestPane', 'cleaning-grime', {'blueprint': 'GrimyPane', 'name': 'Pane'}),
           {'blueprint': 'KitchenMug', 'name': 'GuestMug'}, {'blueprint': 'FlowerPot', 'name': 'GuestPot'},
           carried('GuestHearth', 'firewood-loose', {'blueprint': 'Fire', 'name': 'Fire'}),
@@ -74,6 +75,7 @@ READY = {
     'ZDEHairColor': ['call Guest ZDECharacterController ChangeHairColor "#ff00ff"'],
     'ZDESilverware': ['set GuestCake ZDEFoodItem currentState 2'], 'ZDECereal': ['call GuestBowl ZDEBowl RemoveAll'],
     'ZDEPetFood': ['call GuestPetBowl ZDEPetFoodBowl Reset'], 'ZDEPopcornBox': ['call THING ZDEPopcornBox popcornState 5'],
+    'ZDEKettle': ['call GuestMug ZDDraggableObject DestroyMe', 'step 60', 'call GuestMug ZDDraggableObject ResetToInitialPosition true'],      # empty
     'ZDEExtinguisher': [f'call {FIRE} ZDEFire FireUp', 'step 120'], 'ZDEBrush': ['set THING ZDEBrush chosenColor "#00000000"'],
     'ZDEMakeAxe': ['set THING ZDEMakeAxe axeHasBeenMade true'], 'ZDEScissors': [f'set {BUSH} ZDESprout allGrown true'],
     'ZDEBroom': ['call GuestPot ZDEBreaker Break'], 'ZDEVacum': ['call GuestPot ZDEBreaker Break'],
@@ -81,6 +83,7 @@ READY = {
 # What finds nothing there: a ladle has yet to be dipped, and a knife takes no bite. Whom the mystery bottle enchants has no hands.
 ENCHANTING = 'ZDCVillageMisteryBottle'
 USELESS = {'ZDECereal': {'cerealParticle': [None]}, 'ZDESilverware': {'type': [2, 3, 4, 5, 6, 7, 8, 9]}}
+FOR_GOOD = {'ZDEPotion', 'RunningWater'}       # who drinks it up is a frog, and has no hands; a plant is soon as high as it gets
 HANDED = 'GuestGlass', 'GuestBowl', 'GuestPetBowl', 'GuestPlate', 'GuestMug'          # all else stands by itself
 APART, FAR, LATEST = 2.5, 4, 400              # units; frames
 
@@ -182,7 +185,7 @@ class Walk:
             if not self.is_before_another(goal):
                 break
         self.play.game.ask(f'listen {json.dumps(thing["path"])} {tool}')
-        for frames in [0] if 'ZDEPotion' in parts else [0, LATEST]:        # who drinks it up is a frog, and has no hands
+        for frames in [0] if FOR_GOOD & {*parts} else [0, LATEST]:
             yield from self.use(thing, tool, goal, sign, frames)
 
     def use(self, thing, tool, goal, sign, frames):

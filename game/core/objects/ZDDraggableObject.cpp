@@ -159,6 +159,8 @@ void ZDDraggableObject::NoteWork(float seconds) {
 void ZDDraggableObject::NoteWorkBeside(float seconds) {
     NoteWork(seconds);
     lastWorkBeside = Clock::Frame();
+    wasUsed = true;  // a kettle on the mug in her hand
+    usedAt = pointerHoldPosition;
 }
 
 void ZDDraggableObject::WaitWhenLetGo(float seconds) {
