@@ -332,7 +332,7 @@ bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggable
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
     std::erase_if(regions, [&](const auto& region) {
         auto* full = dynamic_cast<ZDSocket*>(region.Get());  // it gives back what it holds only where the child points
-        const bool isBeside = full && full->maxAcceptedItems == 1 && full->IsFull() && Takes(*full, thing) &&
+        const bool isBeside = full && full->maxAcceptedItems == 1 && full->IsFull() && Keeps(*full, thing) &&
                               !IsAt(finger, *full) && !LiesIn(*full, thing);
         return isBeside || MakesWay(*region, thing);
     });
