@@ -98,6 +98,7 @@ class Walk(places.Walk):
 
     def drop_at(self, spot, guest, thing, kept):
         body, head = self.pose(guest)
+        self.do(f'call {APPLE["name"]} ZDEFoodItem Reset 0')   # a bite for each time at a mouth: it is never eaten up
         if self.fetch_thing(thing, 0, guest):
             self.move(spot)
             now, turned = self.pose(guest)     # her horse may rock, and she leans with it
@@ -108,8 +109,7 @@ class Walk(places.Walk):
             self.deeds += 1
             path, = self.paths(thing)
             lost = [sweet for sweet, friend in kept.items() if f'{friend}/' not in self.get(sweet)['path']]
-            is_eaten = thing == APPLE['name'] and path == thing    # a bite for each time at a mouth
-            if not (is_eaten or f'{guest}/' in path) or lost:
+            if f'{guest}/' not in path or lost:
                 self.faults.append(f'{thing}, dropped at {spot} on {self.get(guest)["path"]}: it is in {path}, and {lost} fell')
             self.empty_hands(guest)
         self.put(thing, self.away, 0.3)
