@@ -26,7 +26,7 @@ LIFELESS = re.compile('|'.join((
     '.*/(Milk|TerraceMilk|HugosMilk|PoppysMilk|HotDog|DustBunny|Romper(Duck|Frog)|MysteryBottle)',
     'Living/Saved/Floor/Duck', 'Bathroom/Saved/Corner/BathDuck', '.*/(WindUpBird|NestDuck|WoodenHorse|ToyHorse|BedtimeBear|Parcel|Plush.*)',      # toys
     'KidsRoom/Saved/.*Unicorn', 'Rides/Saved/Unicorn', 'KidsRoom/Fixed/StoneFrog', 'RuneRoom/Saved/SnowSill/Swan',  # of wood, stone and ice
-    '.*/(Portrait|SmilingCat|(Orange|Pink|Yellow)Fish|MagnetBoard/.*|BatWindow/Switch|WingShop/Butterfly|ButterflyOrnament)',  # pictures
+    '.*/(Portrait|SmilingCat|(Orange|Pink|Yellow)Fish|MagnetBoard/.*|BatWindow/Switch|WingShop/Butterfly|ArchButterfly|ButterflyOrnament)',  # pictures
     '.*/(GardenDoors|Television|TV|ParlourClock|FarDragon)',     # behind glass, inside a clock, and far away
 )))
 PARTS = {'Saved', 'Fixed', 'Floor', 'Corner', 'Gifts'}           # of a room, and no prop
@@ -142,6 +142,8 @@ class Walk:
         self.do('step 10')
         goal = [a + now - old for a, now, old in zip(goal, self.get(mouth)['position'], before)]
         self.do('touch 0 move world %s %s' % tuple(goal), 'touch 0 up world %s %s' % tuple(goal), 'step 2')
+        if self.do('held'):                    # who has just gone in opens once more for it
+            self.do('step 90')
         return self.get('HeldCarrot', 'ZDEFoodItem currentState') < 0
 
     def refusals(self, every):
