@@ -189,7 +189,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
                                     [&](Neighbour& each) {
                                         return !(isCrowded && each.MayBeHidden()) &&
                                                each.IsCoveredBy(thing, self, way, around, isCrowded ? Most : 1,
-                                                                isCrowded && isOnShelf);
+                                                                isCrowded && isOnShelf && !thing.cameByItself);
                                     }) &&
                (mayHideButtons(way) || !hidesButton(way)) && std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
     };
