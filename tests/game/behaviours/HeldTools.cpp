@@ -12,7 +12,8 @@
 /// Tools that work on what they are held over.
 class HeldTools : public FurnishedRoom {
 protected:
-    static inline const SensitiveType Head{"Default\\CharLeftHand"};  // any type that the ball has a tag for
+    // Any type that the ball has a tag for, but no hand: what works there isn't meant for the hand itself.
+    static inline const SensitiveType Head{"Living\\ToyChest"};
 
     template <class T> static Ref<ZDDraggableObject> Tool(const std::function<void(T&)>& fill) {
         return Furnish("LivingBall", "Tool", {62, 1}, [&](SceneObject& object) { fill(object.Add<T>()); });

@@ -317,8 +317,10 @@ TEST_F(SchoolProps, AFlaskTakenFromTheSpoutKeepsItsLevelAndAFullOneItsColour) {
     machine->flaskSocket->Receive(flask);
     Step(185);
     EXPECT_EQ(LiquidOf(*flask).fill, 1);
-    Wear(machine->potSocket, "SchoolPaint");
-    Step(30);
+    Ref<ZDDraggableObject> next = Put("SchoolPaint", {62, 1});
+    Carry(*next, machine->potSocket->WorldPosition());
+    EXPECT_EQ(machine->potSocket->FirstChild(), next) << "a finger exchanges the pots";
+    EXPECT_NE(machine->liquidParent->Owner().Below<SpriteRenderer>()->color, green);
     EXPECT_EQ(LiquidOf(*flask).color(), green);
 }
 
