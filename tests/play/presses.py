@@ -20,12 +20,14 @@ SLIDE = 12                                     # pixels a frame
 class Presses(Walk):
     def spot(self, path):
         """Where a finger finds it, once the last show is over; none when it is hidden, covered or takes no more taps."""
+        def find():
+            return next((each for each in self.play.do(f'touchables {self.room}') if each['path'] == path and each['at']), None)
         for _ in range(12):
-            thing = next((each for each in self.play.do(f'touchables {self.room}') if each['path'] == path and each['at']), None)
-            if thing:
+            if thing := find():
                 self.look(thing['at'][0])
-                if not (at := self.grip(thing)) or not self.is_obstructed(path, at):
-                    return at                  # a bat that flies behind the menu's buttons comes out again
+                thing = find()                 # a tree that has just begun to shake takes no taps
+            if thing and (not (at := self.grip(thing)) or not self.is_obstructed(path, at)):
+                return at                      # a bat that flies behind the menu's buttons comes out again
             self.play.do('step 30')
 
     def is_obstructed(self, path, at):

@@ -408,9 +408,10 @@ def drone(child):
     demand(child.shows('Pad'), 'the pad stays away')
     start = child.x('Drone')
     child.do('room Living', 'step 5')
-    hold('Right', 420)
-    child.do(f'room GPS {child.view}', 'step 5')
-    near(child.x('Drone'), start, 'flown from the living room, its place')
+    demand(not child.shows('Pad'), 'the pad lies over the living room')
+    child.do(f'room GPS {child.view}', 'step 90')
+    near(child.x('Drone'), start, 'its place after a visit to the living room')
+    child.do('tap Drone/Look/Sprites', 'step 5')
     child.give('Drone', 'Bo', 'LeftHand', grip=(0, 0.4), up=-0.4)
     demand(not child.shows('Pad'), 'it flies in a hand')
 
