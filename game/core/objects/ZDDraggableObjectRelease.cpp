@@ -204,6 +204,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
     if (Hooks::HangBack(*this)) {
         LeaveCurrentRegion(pos);
         PlayPointerSound(pointerUp);
+        PlayDropSound();
         return SimulateOnPointerUp(this, this, pos);
     }
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
