@@ -114,6 +114,7 @@ class Walk:
                 self.do(f'call {hand} ZDSocket DiscardAll', f'set {thing} ZDDraggableObject startSocket {self.get(hand, "ZDIdentifier ID")}',
                         f'call {thing} ZDDraggableObject ResetToInitialPosition true')
                 if before.get(side) not in (None, thing):
+                    self.do(f'set {before[side]} ZDDraggableObject startSocket 0')          # once broken, it would come back into her hand
                     self.put(before[side], far)
 
     def holds(self, side):
