@@ -20,15 +20,16 @@ SLIDE = 12                                     # pixels a frame
 class Presses(Walk):
     def spot(self, path):
         """Where a finger finds it, once the last show is over; none when it is hidden, covered or takes no more taps."""
-        def find():
-            return next((each for each in self.play.do(f'touchables {self.room}') if each['path'] == path and each['at']), None)
         for _ in range(12):
-            if thing := find():
+            thing = next((each for each in self.play.do(f'touchables {self.room}') if each['path'] == path and each['at']), None)
+            if thing:
                 self.look(thing['at'][0])
-                thing = find()                 # a tree that has just begun to shake takes no taps
-            if thing and (not (at := self.grip(thing)) or not self.is_obstructed(path, at)):
-                return at                      # a bat that flies behind the menu's buttons comes out again
+                if not (at := self.grip(thing)) or not self.is_obstructed(path, at):
+                    return at                  # a bat that flies behind the menu's buttons comes out again
             self.play.do('step 30')
+
+    def takes_taps(self, path):
+        return any(each['path'] == path and each['at'] for each in self.play.do(f'touchables {self.room}'))
 
     def is_obstructed(self, path, at):
         """The menu, or a bat that is about to fly under the finger."""

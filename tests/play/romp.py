@@ -60,8 +60,12 @@ class Romp(Presses):
                 continue
             self.play.do(f'listen {json.dumps(path)}')
             self.touched += 1
-            self.press(at, [0, 0, 0])
-            told = sorted(event for event in self.heard(path) if event in ('OnPointerDown', 'OnPointerUp'))  # what gives something lets go first
+            for _ in range(2):
+                self.press(at, [0, 0, 0])
+                told = sorted(event for event in self.heard(path) if event in ('OnPointerDown', 'OnPointerUp'))  # what gives something lets go first
+                if told or self.takes_taps(path):
+                    break
+                self.play.do('step 60')        # a tree has just begun to shake
             if told != ['OnPointerDown', 'OnPointerUp']:
                 yield f'{path} hears {told} of a tap'
             self.play.do('step 90')
