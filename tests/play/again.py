@@ -361,16 +361,17 @@ def fault(program, name):
             game.process.wait()
 
 
-def main():
-    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+def play_machines(description, fault, names):
+    """Those that are named, or every so many of all."""
+    parser = argparse.ArgumentParser(description=description, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument('game', type=os.path.abspath)
     parser.add_argument('machines', nargs='*')
     parser.add_argument('--every', type=int, default=1)
     wanted = parser.parse_intermixed_args()
     with ThreadPoolExecutor(3) as several:
-        faults = list(filter(None, several.map(lambda name: fault(wanted.game, name), wanted.machines or list(MACHINES)[::wanted.every])))
+        faults = list(filter(None, several.map(lambda name: fault(wanted.game, name), wanted.machines or names[::wanted.every])))
     sys.exit('\n'.join(faults) or None)
 
 
 if __name__ == '__main__':
-    main()
+    play_machines(__doc__, fault, list(MACHINES))

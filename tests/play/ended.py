@@ -4,11 +4,7 @@
 Each of the machines of again.py is begun. Soon afterwards the game is closed and started again, and there the work is done in
 its time. With `--every` only each Nth machine is played.
 """
-import argparse
-import os
-import sys
 import tempfile
-from concurrent.futures import ThreadPoolExecutor
 
 import again
 from run import Failed, check
@@ -53,17 +49,5 @@ def fault(program, name):
             return f'{name}: {failure}'
 
 
-def main():
-    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    parser.add_argument('game', type=os.path.abspath)
-    parser.add_argument('machines', nargs='*')
-    parser.add_argument('--every', type=int, default=1)
-    wanted = parser.parse_intermixed_args()
-    names = [name for name, machine in again.MACHINES.items() if name not in OVER and parts(machine.turn)]
-    with ThreadPoolExecutor(3) as several:
-        faults = list(filter(None, several.map(lambda name: fault(wanted.game, name), wanted.machines or names[::wanted.every])))
-    sys.exit('\n'.join(faults) or None)
-
-
 if __name__ == '__main__':
-    main()
+    again.play_machines(__doc__, fault, [name for name, machine in again.MACHINES.items() if name not in OVER and parts(machine.turn)])
