@@ -24,6 +24,8 @@
 static const ContentName<ZDCVillageDeskGift> GiftBox("giftBox", NameOf::PartOfObject),
     GiftAnimal("animal", ZDEDataHolder::Holds);
 
+static bool IsGiftBox(const ZDDraggableObject& thing) { return thing.Owner().name.find(GiftBox) != std::string::npos; }
+
 void ZDCVillageDeskGift::Start() {
     if (!socket || !FillFromCildren(spawner)) return;
     Kit::OnTap(this, &ZDCVillageDeskGift::HandlePointerDown);
@@ -41,9 +43,21 @@ bool ZDCVillageDeskGift::HandleIgnoreInterogations(ZDDraggableObject* thing, Vec
            ZDEDataHolder::IsNamed(thing, GiftAnimal);
 }
 
+// In the middle of the desk, or else beside it, where it was put while something else lay there.
+Ref<ZDDraggableObject> ZDCVillageDeskGift::NextGift() {
+    if (Ref<ZDDraggableObject> first = socket->Owner().Below<ZDDraggableObject>()) return first;
+    const Transform* desk = socket->Place().Parent();
+    if (!desk) return nullptr;
+    for (Transform* child : desk->Children()) {
+        Ref<ZDDraggableObject> thing = child->Owner().Get<ZDDraggableObject>();
+        if (thing && Accepts(socket, thing) && !IsGiftBox(*thing)) return thing;
+    }
+    return nullptr;
+}
+
 void ZDCVillageDeskGift::HandlePointerDown(Object*, Vec2) {
-    draggable = socket->Owner().Below<ZDDraggableObject>();
-    if (!draggable || draggable->Owner().name.find(GiftBox) != std::string::npos) return;
+    draggable = NextGift();
+    if (!draggable || IsGiftBox(*draggable)) return;
     Kit::PlaySoundAt(*this, sound);
     socket->Discard(draggable);
     spawner->GenerateNewItem();

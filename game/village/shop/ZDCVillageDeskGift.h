@@ -21,6 +21,7 @@ private:
 
     bool HandleIgnoreInterogations(ZDDraggableObject* thing, Vec2 position);
     bool Accepts(ZDSocket*, ZDDraggableObject* thing) { return !HandleIgnoreInterogations(thing, {}); }
+    Ref<ZDDraggableObject> NextGift();
     void HandlePointerDown(Object* sender, Vec2 position);
     void HandleDraggableSpawned(Object* sender, ZDDraggableObject* box);
 
