@@ -103,10 +103,11 @@ float ShutDoor::SecondsUntilRoomFor(ZDDraggableObject& thing, ZDClickableObject&
     LentList<Ref<ISensitive>> places, parts;
     thing.Physics()->CollectSensitives(*places, position, false, 0);
     // Those that are off while it is shut, as in an oven.
-    if (Transform* furniture = door.Place().Parent()) furniture->Owner().AllBelow(*parts, Inactive::Include);
+    if (Transform* behind = inside ? &inside->Place() : door.Place().Parent())
+        behind->Owner().AllBelow(*parts, Inactive::Include);
     std::ranges::copy_if(*parts, std::back_inserter(*places), [&](const Ref<ISensitive>& part) {
         if (Ref<Body> body = part->Owner().Get<Body>(); body && !body->IsSimulated()) return false;  // below in a pile
-        return inside ? part->Place().IsPartOf(inside->Place()) : front->Contains(part->WorldPosition());
+        return inside || front->Contains(part->WorldPosition());
     });
     const bool isWanted = std::ranges::any_of(*places, [&](const Ref<ISensitive>& place) {
         const bool isBehind = (inside && place->Place().IsPartOf(inside->Place())) ||
