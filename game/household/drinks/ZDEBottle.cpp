@@ -27,10 +27,10 @@
 #include "game/kit/Objects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
-static constexpr const char *BottlePour = "bottlepour", *BottleRotate = "bottlerotate";
+static constexpr const char* BottleRotate = "bottlerotate";
 
 void ZDEBottle::Wake() {
-    ZDELiquidItem::Wake();
+    DrinkVessel::Wake();
     inited = ZDSharing::Instance().loadedFirstTime;  // made in play, it comes out of no save
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEBottle::OnBeforeSave);
     ZDSharing::Instance().onAfterLoad.Add(this, &ZDEBottle::OnAfterLoad);
@@ -38,11 +38,9 @@ void ZDEBottle::Wake() {
 }
 
 void ZDEBottle::Start() {
-    mouthSocket.name = Eating::CharMouth;
-    petMouthSocket.name = Eating::AnimalMouth;
+    DrinkVessel::Start();
     if (particle) waterParticle = particle->ParticleSystem();
     StopParticles();
-    LiquidSetup();
     if (dho) {
         dho->OnOverSocketEnter.Add(this, &ZDEBottle::HandleDrinkCount);
         dho->OnOverSocketExit.Add(this, &ZDEBottle::HandleStopDrink);
@@ -54,7 +52,6 @@ void ZDEBottle::Start() {
         wateringPoint = targetPoint->Place().Position();
         rotatePoint = targetPoint->Place().Angles();
     }
-    if (autoRefill && IsEmpty()) AskForRefill(refillDelay);  // it may have slept through the load, in a cupboard
 }
 
 void ZDEBottle::OnAfterLoad() {
@@ -66,8 +63,8 @@ void ZDEBottle::OnBeforeSave() {
 }
 
 void ZDEBottle::HandleDestroy(Object* sender) {
-    ZDELiquidItem::HandleDestroy(sender);
-    TaggedRoutines::Stop(*this, BottlePour);
+    DrinkVessel::HandleDestroy(sender);
+    StopFilling();
 }
 
 // ---- the level
@@ -87,46 +84,6 @@ bool ZDEBottle::Pour(float speed) {
 
 void ZDEBottle::SetRefill() {
     if (autoRefill) RefillUnseen(refillDelay);
-}
-
-void ZDEBottle::OnOverHoverHold(Object*, ZDHovering* hover) {
-    if (canDrink && Eating::IsMouth(hover) && Eating::HasWaited(dho, drinkDelay)) Drink();
-}
-
-void ZDEBottle::Drink() {
-    ZDELiquidItem::Drink();
-    TaggedRoutines::Stop(*this, BottlePour);
-    Pour(SipSize());
-}
-
-void ZDEBottle::RunPouring(Routine routine) {
-    TaggedRoutines::Run(*this, BottlePour, std::move(routine), TaggedRoutines::Phase::Late);
-}
-
-void ZDEBottle::FillAll(float speed, Color incoming) { RunPouring(YFill(speed, incoming)); }
-
-Routine ZDEBottle::YFill(float speed, Color incoming) {
-    for (;;) {
-        Fill(speed, incoming);
-        co_await Seconds(0.1f);
-    }
-}
-
-void ZDEBottle::Tilt(float speed, bool pour, bool) {
-    if (pour) RunPouring(YDrain(speed));
-    else TaggedRoutines::Stop(*this, BottlePour);
-}
-
-Routine ZDEBottle::YDrain(float speed) {
-    for (;;) {
-        Pour(speed);
-        co_await Seconds(0.1f);
-    }
-}
-
-void ZDEBottle::Untilt() {
-    TaggedRoutines::Stop(*this, BottlePour);
-    SetTilt(0);
 }
 
 // ---- in the finger
@@ -195,7 +152,7 @@ void ZDEBottle::HandlePour(Object*, ZDSocket* socket) {
 
 void ZDEBottle::StopDrink() {
     if (wateritem) Kit::Enable(wateritem->waterCollider, false);
-    TaggedRoutines::Stop(*this, BottlePour);
+    StopFilling();
     pouring = false;
     wateritem = nullptr;
     if (dho) dho->OnOverSocketHold.Remove(this, &ZDEBottle::HandlePour);
@@ -278,14 +235,11 @@ void ZDEBottle::StopParticles() {
 
 void ZDEBottle::Describe(TypeBuilder<ZDEBottle>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEBottle");
-    type.Base<ZDELiquidItem>();
-    type.Field("drinkDelay", &ZDEBottle::drinkDelay);
+    type.Base<DrinkVessel>();
     type.Field("particle", &ZDEBottle::particle);
-    type.Field("autoRefill", &ZDEBottle::autoRefill);
     type.Field("infinite", &ZDEBottle::infinite);
     type.Field("bottleEnd", &ZDEBottle::bottleEnd);
     type.Field("pourSound", &ZDEBottle::pourSound);
-    type.Field("refillDelay", &ZDEBottle::refillDelay);
     type.Field("useRaycast", &ZDEBottle::useRaycast);
     type.Field("targetPoint", &ZDEBottle::targetPoint);
     type.Field("wateringPoint", &ZDEBottle::wateringPoint);
@@ -293,15 +247,8 @@ void ZDEBottle::Describe(TypeBuilder<ZDEBottle>& type) {
     type.Field("containersSocket", &ZDEBottle::containersSocket);
     type.Field("bowlSocket", &ZDEBottle::bowlSocket);
     type.Field("glassSocket", &ZDEBottle::glassSocket);
-    type.Field("mouthSocket", &ZDEBottle::mouthSocket);
-    type.Field("petMouthSocket", &ZDEBottle::petMouthSocket);
     type.Event("onConsumed", &ZDEBottle::onConsumed);
     type.Method("SetRefill", &ZDEBottle::SetRefill);
-    type.Method("FillAll", static_cast<void (ZDEBottle::*)()>(&ZDEBottle::FillAll));
-    type.Method("FillAll", static_cast<void (ZDEBottle::*)(float)>(&ZDEBottle::FillAll));
-    type.Method("FillAll", static_cast<void (ZDEBottle::*)(float, Color)>(&ZDEBottle::FillAll));
-    type.Method("Tilt", &ZDEBottle::Tilt);
-    type.Method("Untilt", &ZDEBottle::Untilt);
     type.Method("StopDrink", &ZDEBottle::StopDrink);
     type.Method("PlayPourSound", &ZDEBottle::PlayPourSound);
     type.Method("StopPourSound", &ZDEBottle::StopPourSound);

@@ -1,47 +1,33 @@
 #pragma once
-#include "engine/core/math/Color.h"
-#include "game/core/sockets/SensitiveType.h"
 #include "game/core/sockets/ZDSocketTag.h"
-#include "game/household/drinks/ZDELiquidItem.h"
+#include "game/household/drinks/DrinkVessel.h"
 #include "game/kit/Voice.h"
 
 class ZDEInstantiateParticleSystem;
-class ZDHovering;
 class ZDSocket;
 
 /// The container that pours. Held over the socket of a glass or bowl it tilts about its mouth and fills it; held at
 /// a mouth it is sipped from.
-class ZDEBottle : public ZDELiquidItem {
+class ZDEBottle : public DrinkVessel {
 public:
-    float drinkDelay = 0.5f;
     Ref<ZDEInstantiateParticleSystem> particle;  // the stream
-    bool autoRefill = false;
     bool infinite = false;
     Vec2 bottleEnd{};  // the pivot of the tilt, from the bottle's position
     Ref<AudioClip> pourSound;
-    float refillDelay = 1.5f;
     bool useRaycast = false;          // finds the receiver by a point under the spout, not by being over it
     Ref<SpriteRenderer> targetPoint;  // marks that point while the bottle is held
     Vec2 wateringPoint{}, rotatePoint{};
     ZDSocketTag containersSocket;  // what that point accepts
     SensitiveType bowlSocket, glassSocket;
-    SensitiveType mouthSocket, petMouthSocket;
     Event<> onConsumed;  // a pour or sip has emptied it
 
     Vec2 WateringPoint() const { return wateringPoint + WorldPosition(); }
     Vec2 RotatePoint() const { return rotatePoint + WorldPosition(); }
 
-    void Drink() override;
     bool Pour(float speed) override;
     bool Fill(float speed, Color incoming) override { return FillUpToOne(speed, incoming); }
     using ZDELiquidItem::Fill;
 
-    // A step every 0.1 s, until something else is asked of the bottle.
-    void FillAll() { FillAll(0.05f); }
-    void FillAll(float speed) { FillAll(speed, {}); }
-    void FillAll(float speed, Color incoming);
-    void Tilt(float speed, bool pour, bool left);
-    void Untilt();
     void StopDrink();
     void PlayPourSound() { aud.Loop(*this, pourSound); }
     void StopPourSound() { aud.Stop(); }
@@ -49,7 +35,6 @@ public:
 protected:
     void Wake() override;
     void Start() override;
-    void OnOverHoverHold(Object* sender, ZDHovering* hover) override;
     void HandleDestroy(Object* sender) override;
 
 private:
@@ -74,15 +59,12 @@ private:
     void StayBehindReceiver();
     void StartParticles();
     void StopParticles();
-    void RunPouring(Routine routine);
     bool CanPourInto(const ZDELiquidItem* receiver) const;
     void TiltAboutMouth(float angle);
     void RotateBack();
     void StandUpright();
     Routine YPour(float speed, Ref<ZDELiquidItem> receiver);
     Routine YRotateBack();
-    Routine YFill(float speed, Color incoming);
-    Routine YDrain(float speed);
 
     static void Describe(TypeBuilder<ZDEBottle>& type);
     friend TypeAccess;
