@@ -12,6 +12,19 @@ float Kit::HueOf(const Color& color) {
     return (sixths < 0 ? sixths + 6 : sixths) / 6;
 }
 
+std::string_view Kit::NameOfHue(const Color& color) {
+    struct Range {
+        std::string_view name;
+        float above, below;  // in 255ths of the colour circle
+    };
+    static constexpr Range Ranges[] = {
+        {"red", -1, 20}, {"yellow", 30, 50}, {"green", 80, 100}, {"blue", 150, 160}, {"purple", 190, 210}};
+    const float hue = HueOf(color) * 255;
+    for (const Range& each : Ranges)
+        if (hue > each.above && hue < each.below) return each.name;
+    return {};
+}
+
 Color Kit::FromHsv(float hue, float saturation, float value) {
     auto channel = [&](float sixthsAhead) {
         float sixth = std::fmod(sixthsAhead + 6 * (hue - std::floor(hue)), 6.f);

@@ -122,6 +122,7 @@ private:
     void PlaceCamera(float x);
     void ReportCameraMove();
     void GoToRoomDeylayed(Object* sender);
+    void Enter(RoomInformations& room, float startLocation);
 
     static void Describe(TypeBuilder<ZDCameraManager>& type);
     friend TypeAccess;

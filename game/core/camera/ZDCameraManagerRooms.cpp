@@ -186,10 +186,14 @@ void ZDCameraManager::GoToRoom(const RoomInformations& roomInfo, float startLoca
         Log::Error("Room is null");
         return;
     }
-    currentRoom = room;
-    Tell(onRoomChanged, room);
-    SetToDefaultPosition(*room, startLocation);
-    Tell(onRoomAfterChanged, room);
+    Enter(*room, startLocation);
+}
+
+void ZDCameraManager::Enter(RoomInformations& room, float startLocation) {
+    currentRoom = &room;
+    Tell(onRoomChanged, &room);
+    SetToDefaultPosition(room, startLocation);
+    Tell(onRoomAfterChanged, &room);
 }
 
 bool ZDCameraManager::GoToRoom(std::string_view room, float startLocation, float delay) {
@@ -202,11 +206,7 @@ void ZDCameraManager::GoToRoomDeylayed(Object*) {
     ZDGameManager::Instance()->eventsDispatcher.RemoveTimedEvent(this, &ZDCameraManager::GoToRoomDeylayed);
     RoomInformations* room = ZDGeneralGameManager::Instance()->ReturnReferencedRoom(&delayedRoom);
     if (!room) Log::Error("Room is null");
-    if (!room || room == currentRoom) return;
-    currentRoom = room;
-    onRoomChanged.Raise(room);
-    SetToDefaultPosition(*room, delayedRoomLocation);
-    onRoomAfterChanged.Raise(room);
+    if (room && room != currentRoom) Enter(*room, delayedRoomLocation);
 }
 
 void ZDCameraManager::SetToDefaultPosition(RoomInformations& roomInfo, float position) {

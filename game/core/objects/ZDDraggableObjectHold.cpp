@@ -196,7 +196,6 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     if (!IsHeld()) return true;
     TellSockets(below.socket, socketBefore, pos);
     if (!IsHeld()) return true;
-    currentInput = dynamic_cast<IInput*>(below.input.Get());
     CarriedThingsShown others(this);
     OnPointerHold.Raise(this, pos);
     return true;

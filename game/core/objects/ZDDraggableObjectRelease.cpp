@@ -172,7 +172,6 @@ void ZDDraggableObject::LetGo() {
     Ref<ZDHovering> hover = std::exchange(currentHoverObject, nullptr);
     Ref<ZDSocket> socket = std::exchange(_currentSocketParent, nullptr);
     SetCurrentSocketTag(nullptr);
-    currentInput = nullptr;
     lastNavigator = nullptr;
     EndHold(pos);
 

@@ -14,13 +14,6 @@ namespace {
 constexpr float Rebound = 0.25f;  // of the speed, at the end of a room
 constexpr float Bottom = -8;      // of the world: below the floors, and below the shelf for dolls under them
 constexpr float Top = 13;         // so high a balloon has left the view, string and all
-
-Ref<ZDRoom> RoomAt(float x) {
-    Ref<ZDRoom> room;
-    ZDRoom::TryGet(room,
-                   [&](const ZDRoom& each) { return x >= each.RoomTag.leftLimit && x <= each.RoomTag.rightLimit; });
-    return room;
-}
 }
 
 bool LostThings::IsOutOfWorld(ZDDraggableObject& thing) {
@@ -32,7 +25,7 @@ void LostThings::BringBack(ZDDraggableObject& thing, bool toSocket) {
     // Where a thing began that was made in play, or came from another location, there may be no room.
     Ref<ZDRoom> home = thing.Owner().Above<ZDRoom>();
     if (const RoomInformations* shown = ZDCameraManager::Instance()->CurrentRoom(); !home && shown) home = shown->room;
-    if (home && (!RoomAt(thing.startXPos) || thing.startYPos < 0)) {
+    if (home && (!ZDRoom::At(thing.startXPos) || thing.startYPos < 0)) {
         thing.startXPos = (home->RoomTag.leftLimit + home->RoomTag.rightLimit) / 2;
         thing.startYPos = 1;
     }
@@ -48,9 +41,9 @@ void LostThings::BringAllBack(const std::vector<Ref<SceneObject>>& fuller) {
                 continue;
             bool falls = !thing->Physics()->Kinematic();
             Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(*thing);
-            bool isAway = surface && !RoomAt(surface->WorldPositionX());  // a board that the child can page to
+            bool isAway = surface && !ZDRoom::At(surface->WorldPositionX());  // a board that the child can page to
             bool isOffIt = isAway && thing->Physics()->Foot() < surface->Top() - 0.1f;
-            bool isLost = isAway ? isOffIt : IsOutOfWorld(*thing) || !RoomAt(thing->WorldPositionX());
+            bool isLost = isAway ? isOffIt : IsOutOfWorld(*thing) || !ZDRoom::At(thing->WorldPositionX());
             if (falls && isLost) BringBack(*thing, !isOffIt);
             else if (falls && surface && thing->Physics()->Floats())
                 thing->RestartFalling();  // nobody else would tell when it has left
@@ -61,7 +54,7 @@ void LostThings::BringAllBack(const std::vector<Ref<SceneObject>>& fuller) {
 }
 
 void LostThings::KeepInRoom(ZDDraggableObject& thing) {
-    Ref<ZDRoom> room = RoomAt(thing.WorldPositionX());
+    Ref<ZDRoom> room = ZDRoom::At(thing.WorldPositionX());
     if (!room || !thing.Physics()->DraggableCollider()) return;
     Box picture = thing.Physics()->DraggableCollider()->Bounds();
     float left = room->RoomTag.leftLimit - picture.Min().x, right = picture.Max().x - room->RoomTag.rightLimit;

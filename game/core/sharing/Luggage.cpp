@@ -28,18 +28,13 @@ bool LeavesWith(const Transform& part, const SceneObject& carrier) {
     return false;
 }
 
-bool IsWithin(const ZDRoom& room, float x) { return x >= room.RoomTag.leftLimit && x <= room.RoomTag.rightLimit; }
-
 void Drop(ZDDraggableObject& thing, const ZDDraggableObject& carrier) {
-    Ref<ZDRoom> room;
-    const bool isInRoom =
-        ZDRoom::TryGet(room, [&](const ZDRoom& each) { return IsWithin(each, carrier.WorldPositionX()); });
-    if (!isInRoom) room = carrier.Owner().Above<ZDRoom>();
+    Ref<ZDRoom> here = ZDRoom::At(carrier.WorldPositionX()), room = here ? here : carrier.Owner().Above<ZDRoom>();
     Luggage::TakeOutOfSocket(thing);
     if (!room) return Luggage::SendHome(thing, carrier.Owner());
     ZDUtilities::FreeTransform(thing);
     thing.Physics()->PutInPlay();  // on the shelf it was not
-    if (!isInRoom) thing.SetWorldPosition({(room->RoomTag.leftLimit + room->RoomTag.rightLimit) / 2, 1});
+    if (!here) thing.SetWorldPosition({(room->RoomTag.leftLimit + room->RoomTag.rightLimit) / 2, 1});
     thing.BeginDrop();
 }
 }

@@ -96,6 +96,12 @@ void ZDRoom::OnDestroyed() {
 bool ZDRoom::Mute() const { return sourceOne->mute && sourceTwo->mute; }
 void ZDRoom::SetMute(bool mute) { sourceOne->mute = sourceTwo->mute = mute; }
 
+Ref<ZDRoom> ZDRoom::At(float x) {
+    Ref<ZDRoom> room;
+    TryGet(room, [x](const ZDRoom& each) { return x >= each.RoomTag.leftLimit && x <= each.RoomTag.rightLimit; });
+    return room;
+}
+
 bool ZDRoom::IsInThisRoom(const RoomInformations* room) const {
     if (!room) {
         auto cameraManager = ZDCameraManager::Instance();

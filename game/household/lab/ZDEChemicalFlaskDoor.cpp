@@ -1,5 +1,4 @@
 #include "game/household/lab/ZDEChemicalFlaskDoor.h"
-#include <algorithm>
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -13,22 +12,13 @@
 #include "game/household/drinks/ZDEWaterSpriteController.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Effects.h"
+#include "game/kit/Hsv.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/TapLock.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
-namespace {
-constexpr float WorthDrinking = 0.8f;
-
-// Round the colour circle from red, 0 to 255. Grey counts as red.
-float HueInBytes(const Color& c) {
-    float top = std::max({c.r, c.g, c.b}), range = top - std::min({c.r, c.g, c.b});
-    if (range == 0) return 0;
-    float sixths = top == c.r ? (c.g - c.b) / range : top == c.g ? 2 + (c.b - c.r) / range : 4 + (c.r - c.g) / range;
-    return (sixths < 0 ? sixths + 6 : sixths) / 6 * 255;
-}
-}
+static constexpr float WorthDrinking = 0.8f;
 
 void ZDEChemicalFlaskDoor::Start() {
     sock->OnReceivedObject.Add(this, &ZDEChemicalFlaskDoor::SocketOnReceive);
@@ -52,7 +42,7 @@ void ZDEChemicalFlaskDoor::SocketOnReceive(Object*, ZDDraggableObject* flask) {
     Ref<ZDEWaterSpriteController> liquid = flask->Owner().Below<ZDEWaterSpriteController>();
     if (!liquid || liquid->fill <= WorthDrinking || sock->isRestoring) return;
     StartRoutine(Drinking(liquid));
-    Log::Info(std::to_string(HueInBytes(liquid->color())), this);
+    Log::Info(std::to_string(Kit::HueOf(liquid->color()) * 255), this);
     PlayHueEffect(liquid->color());
 }
 
@@ -83,17 +73,18 @@ void ZDEChemicalFlaskDoor::ShowInside(bool withFlask) {
 }
 
 void ZDEChemicalFlaskDoor::PlayHueEffect(const Color& color) {
-    auto play = [this](const char* name, ZDEInstantiateParticleSystem* effect, AudioClip* sound) {
-        Log::Info(name, this);
+    const std::string_view hue = Kit::NameOfHue(color);
+    auto play = [&](std::string_view name, ZDEInstantiateParticleSystem* effect, AudioClip* sound) {
+        if (hue != name) return;
+        Log::Info(std::string(name), this);
         Kit::RestartEffect(effect);
         Kit::PlaySoundAt(*this, sound);
     };
-    float hue = HueInBytes(color);
-    if (hue > 150 && hue < 160) play("blue", blue, blueSound);
-    if (hue > 80 && hue < 100) play("green", green, greenSound);
-    if (hue > 30 && hue < 50) play("yellow", yellow, yellowSound);
-    if (hue > 190 && hue < 210) play("purple", purple, purpleSound);
-    if (hue < 20) play("red", red, redSound);
+    play("blue", blue, blueSound);
+    play("green", green, greenSound);
+    play("yellow", yellow, yellowSound);
+    play("purple", purple, purpleSound);
+    play("red", red, redSound);
 }
 
 void ZDEChemicalFlaskDoor::Describe(TypeBuilder<ZDEChemicalFlaskDoor>& type) {

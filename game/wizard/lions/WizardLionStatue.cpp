@@ -89,23 +89,14 @@ void WizardLionStatue::DestroyGems() {
 }
 
 Ref<ZDClickSpawner> WizardLionStatue::SpawnerFor(const Color& color) const {
-    struct HueClass {
-        const char* name;
-        float above, below;  // in 255ths of the colour circle
-        Ref<ZDClickSpawner> spawner;
-    };
-    const HueClass classes[] = {{"blue", 150, 160, spawnerBlue},
-                                {"green", 80, 100, spawnerGreen},
-                                {"yellow", 30, 50, spawnerYellow},
-                                {"purple", 190, 210, spawnerPurple},
-                                {"red", -1, 20, spawnerRed}};
-    float hue = Kit::HueOf(color) * 255;
-    for (const HueClass& each : classes)
-        if (hue > each.above && hue < each.below) {
-            Log::Info(each.name, this);
-            return each.spawner;
-        }
-    return nullptr;
+    const std::string_view hue = Kit::NameOfHue(color);
+    if (hue.empty()) return nullptr;
+    Log::Info(std::string(hue), this);
+    return hue == "blue"     ? spawnerBlue
+           : hue == "green"  ? spawnerGreen
+           : hue == "yellow" ? spawnerYellow
+           : hue == "purple" ? spawnerPurple
+                             : spawnerRed;
 }
 
 void WizardLionStatue::GiveReward(const Color& color) {
