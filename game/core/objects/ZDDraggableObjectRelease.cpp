@@ -301,6 +301,7 @@ void ZDDraggableObject::StayPut() {
 }
 
 void ZDDraggableObject::StopFalling() {
+    ZDSharing::Instance().onBeforeSave.Remove(this, &ZDDraggableObject::MakeWay);
     StopRoutine(std::exchange(fallingRoutine, {}));
     StopRoutine(std::exchange(rollingRoutine, {}));
 }

@@ -299,3 +299,19 @@ TEST_F(Surfaces, StraightenWhatWasSavedAskew) {
         EXPECT_NEAR(cup.LocalRotation(), pressed == Vec2{} ? 20 : 0, 0.01f);
     }
 }
+
+// A sticker that is let go on a cheek was about to roll aside, or to fall past the shelf behind her.
+TEST_F(Surfaces, LetStayWhatHasBeenPutElsewhere) {
+    root->Add<ZDRoom>().RoomTag = {.RoomName = "Play", .leftLimit = 20, .rightLimit = 60};
+    Thing("Ball", 29, 1);
+    ZDDraggableObject& sticker = Thing("Sticker", 29, 0);
+    Step(5);
+    sticker.MakeWay();
+    sticker.SetWorldPosition({29, 0.5f});
+    sticker.StayPut();
+    ZDSharing& sharing = ZDSharing::Instance();
+    sharing.beforeSave = true;
+    sharing.onBeforeSave.Raise();
+    sharing.beforeSave = false;
+    EXPECT_EQ(Vec2(sticker.WorldPosition()), (Vec2{29, 0.5f}));
+}
