@@ -19,6 +19,7 @@
 #include "game/core/resting/Sight.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/Cushion.h"
+#include "game/core/sockets/ZDHovering.h"
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
@@ -47,7 +48,6 @@ void RaiseAboveFloor(ZDPhysics& physics) {
 Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
     constexpr float NearTable = 0.5f, SeatFront = 0.4f, Longest = 1.5f;  // a broom stands before the seat
     if (BottomMenu::IsDoll(thing.Owner()) || thing.IsKeptBySocket()) return nullptr;
-    if (thing.currentHoverObject) return nullptr;  // a bowl may stand under a shelf
     ZDPhysics& physics = *thing.Physics();
     const float finger = thing.pointerUpPosition.y, foot = physics.Foot();
     const float lowest = foot - NearTable, highest = std::max(foot, finger) + NearTable;
@@ -57,6 +57,8 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
         const int count =
             engine::Physics::RayAll({x, lowest}, {0, 1}, highest - lowest, LayerMask::Of(PhysicsLayer::L_SHELF), hits);
         for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
+            if (thing.currentHoverObject && thing.currentHoverObject->Place().Parent() != &table.collider->Place())
+                continue;  // a bowl may stand under a shelf, but sand is the pit's own
             const float top = table.collider->Bounds().Max().y;  // a mattress is thick
             const bool isPointedAt =
                 top < finger + SeatFront && top < foot + Longest && table.collider->Owner().Get<Cushion>();
