@@ -57,8 +57,8 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
         const int count =
             engine::Physics::RayAll({x, lowest}, {0, 1}, highest - lowest, LayerMask::Of(PhysicsLayer::L_SHELF), hits);
         for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
-            if (thing.currentHoverObject && thing.currentHoverObject->Place().Parent() != &table.collider->Place())
-                continue;  // a bowl may stand under a shelf, but sand is the pit's own
+            if (thing.currentHoverObject && !ZDUtilities::IsChildOf(*thing.currentHoverObject, *table.collider))
+                continue;  // a bowl may stand under a shelf; the sand is in the pit, and the loaf on its block
             const float top = table.collider->Bounds().Max().y;  // a mattress is thick
             const bool isPointedAt =
                 top < finger + SeatFront && top < foot + Longest && table.collider->Owner().Get<Cushion>();
