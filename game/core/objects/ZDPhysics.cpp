@@ -16,6 +16,7 @@
 #include "game/core/objects/IInput.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ISensitive.h"
 #include "game/core/sockets/ZDHovering.h"
@@ -31,6 +32,16 @@ Ref<Collider> FindOwnCollider(const SceneObject& object, bool trigger) {
         if (auto* collider = dynamic_cast<Collider*>(component); collider && collider->IsTrigger() == trigger)
             return collider;
     return nullptr;
+}
+
+// Whoever has the lips hides the region, or it has no use for the thing, as a plate in her hand.
+bool ComeBefore(const ISensitive& lips, ISensitive& region, Vec2 finger, const ZDDraggableObject& thing) {
+    if (!RightPlace::IsMeantFor(thing, region)) return true;
+    Ref<ZDDraggableObject> drinker = lips.Owner().Above<ZDDraggableObject>();
+    if (!drinker || ZDUtilities::IsChildOf(region, *drinker)) return false;
+    Ref<Collider> body = drinker->Physics()->DraggableCollider();
+    return body && body->Contains(finger) &&
+           RenderUtilities::IsAInFront(drinker->SortingGroup(), region.SortingGroup());
 }
 
 // The first surface below a point, as a ray finds it that passes through the ignored objects.
@@ -152,15 +163,16 @@ Ref<ISensitive> ZDPhysics::GetSensitiveUnderMe(Object* calller, Vec2 position, b
     LentList<Ref<ISensitive>> found;
     CollectSensitives(*found, position, forceRaycastFromPosition, radius);
     Ref<ISensitive> region = ISensitive::GetSensitive(calller, position, *found);
-    if (region || forceRaycastFromPosition || sweepType != SweepType::RaycastFromMouse || boxSize == Vec2{})
-        return region;
+    if (forceRaycastFromPosition || sweepType != SweepType::RaycastFromMouse || boxSize == Vec2{}) return region;
     // A child holds a bottle by the belly, and its neck to the lips.
     found->clear();
     const SweepType configured = std::exchange(sweepType, SweepType::UseCustom);
     CollectSensitives(*found, position, false, 0);
     sweepType = configured;
     std::erase_if(*found, [](const auto& each) { return !dynamic_cast<ZDHovering*>(each.Get()); });
-    return ISensitive::GetSensitive(calller, position, *found);
+    Ref<ISensitive> lips = ISensitive::GetSensitive(calller, position, *found);
+    Ref<ZDDraggableObject> thing = Owner().Get<ZDDraggableObject>();
+    return !region || (lips && thing && ComeBefore(*lips, *region, position, *thing)) ? lips : region;
 }
 
 void ZDPhysics::CollectInputs(std::vector<Ref<IRequireOrderAndLayerUpdate>>& found, Vec2 position) {
