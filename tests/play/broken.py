@@ -86,15 +86,15 @@ AFTER_A_LOST_PACK = 'Null asset bundle!', 'RuntimeResources returned null IResou
 # What is changed in a blueprint, which walks see it, and what they say.
 DIE = change('"pointerDownSound":', '"OnPointerDown": [{"on": "TapSpot", "call": "ZDBehaviour.SetActive", "with": false}], "pointerDownSound":')
 BLIND = [
-    ('TapSpot.json', DIE, 'presses.py Home Terrace', 'is gone'),
-    ('TapSpot.json', DIE, 'romp.py Home Terrace', 'is gone'),
-    ('TapSpot.json', DIE, 'answers.py Home Terrace', 'is gone'),
-    ('BodySocket.json', change('"sortingOrder": "$order"', '"sortingOrder": 1'), 'hands.py Home Terrace', 'hands are behind something'),
+    ('TapSpot.json', DIE, 'walks/presses.py Home Terrace', 'is gone'),
+    ('TapSpot.json', DIE, 'walks/romp.py Home Terrace', 'is gone'),
+    ('TapSpot.json', DIE, 'walks/answers.py Home Terrace', 'is gone'),
+    ('BodySocket.json', change('"sortingOrder": "$order"', '"sortingOrder": 1'), 'walks/hands.py Home Terrace', 'hands are behind something'),
     ('Carried.json', change('"draggableScale":', '"OnPointerHold": [{"on": "Carried", "call": "ZDDraggableObject.LetGo"}], "draggableScale":'),
-     'held.py Home Terrace --every 4', 'a finger gets only 0'),
+     'walks/held.py Home Terrace --every 4', 'a finger gets only 0'),
     ('Doll.json', change('"ZDDraggableObject.draggableScale":', '"ZDDraggableObject.OnPointerDrag": [{"on": "Doll", "call": "ZDDraggableObject.LetGo"}], "ZDDraggableObject.draggableScale":'),
-     'places.py Home Terrace', 'no finger brings Sam into Terrace'),
-    ('PopcornHeap.json', change('"generateInPointer":', '"canSpawn": false, "generateInPointer":'), 'handouts.py Home Terrace', 'does not give something'),
+     'walks/places.py Home Terrace', 'no finger brings Sam into Terrace'),
+    ('PopcornHeap.json', change('"generateInPointer":', '"canSpawn": false, "generateInPointer":'), 'walks/handouts.py Home Terrace', 'does not give something'),
     ('StreetDroneStates.json', change('"OnTrigger"', '"OnNothing"'), 'undisturbed.py drone --every 1000', 'nothing has begun'),
 ]
 

@@ -26,7 +26,7 @@ def fault(program, case):
     with tempfile.TemporaryDirectory(prefix='compared-') as root:
         change(before, now)(shutil.copy(STAGE, root))
         other = other_game(program, root, '--more-content', root)
-        answer = subprocess.run([sys.executable, '-B', os.path.join(HERE, 'compare.py'), program, other, 'ShelfStage', 'Hall', *how], stdout=subprocess.PIPE, text=True)
+        answer = subprocess.run([sys.executable, '-B', os.path.join(HERE, 'walks/compare.py'), program, other, 'ShelfStage', 'Hall', *how], stdout=subprocess.PIPE, text=True)
     if answer.stdout.splitlines() != lines or answer.returncode != bool(lines):
         return f'With {now or "nothing else"} it ends with {answer.returncode} and says {answer.stdout}'
 

@@ -11,7 +11,7 @@ import tempfile
 from collections import Counter
 from concurrent.futures import ThreadPoolExecutor
 
-sys.path.insert(0, os.path.join(os.path.dirname(os.path.abspath(__file__)), '..'))
+sys.path.insert(0, os.path.join(os.path.dirname(os.path.abspath(__file__)), '../walks'))
 from rooms import BESIDE, SCREENS, Play, losses
 
 ROOMS = 'Entrance', 'Hallway', 'Ballroom', 'CastleKitchen', 'CastleBath', 'KingsRoom', 'TwinsRoom', 'Dungeon', 'Map'

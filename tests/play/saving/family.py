@@ -14,7 +14,7 @@ import shutil
 import sys
 import tempfile
 
-sys.path.insert(0, os.path.join(os.path.dirname(__file__), '..'))
+sys.path.insert(0, os.path.join(os.path.dirname(__file__), '../walks'))
 import months  # noqa: E402
 from rooms import HERE, name, open_locks  # noqa: E402
 

@@ -12,7 +12,7 @@ import sys
 import tempfile
 from collections import Counter
 
-sys.path.insert(0, os.path.join(os.path.dirname(os.path.abspath(__file__)), '..'))
+sys.path.insert(0, os.path.join(os.path.dirname(os.path.abspath(__file__)), '../walks'))
 from rooms import BESIDE, FINGERS, SCREENS, Play, name, tell_faults_of_ways
 
 MOMENTS = {'early': 3, 'late': 60}             # frames between the lifting of the fingers and the pause

@@ -18,7 +18,7 @@ import tempfile
 from collections import Counter
 
 HERE = os.path.dirname(os.path.abspath(__file__))
-sys.path.insert(0, os.path.dirname(HERE))
+sys.path.insert(0, os.path.join(HERE, '../walks'))
 import months  # noqa: E402
 from family import entries  # noqa: E402
 from rooms import name, open_locks  # noqa: E402

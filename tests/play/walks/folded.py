@@ -8,12 +8,10 @@ With `--every` only each Nth of these spots is tried.
 """
 import json
 import math
-import os
 import sys
 import tempfile
 from functools import cache
 
-sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import places
 from rooms import Play, command_line
 from run import Failed

@@ -12,7 +12,7 @@ import re
 
 import rooms
 
-CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content')
+CONTENT = os.path.join(rooms.HERE, '../../content')
 CARROT = {'blueprint': 'Carrot', 'name': 'HeldCarrot', 'set': {'ZDDraggableObject.canBeDestroyed': False, 'ZDEFoodItem.destroyAfterLastState': False}}
 WHOLE = 2                                      # bites left but one
 ASIDE = 2

@@ -8,7 +8,6 @@ import os
 import sys
 import tempfile
 
-sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from rooms import Play, add_things
 
 PLATES = {'Home': 4, '1_Castle': 1, '2_Village': 2}      # at least so many must be found

@@ -10,11 +10,10 @@ import re
 import sys
 import tempfile
 
-sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import giving
-from rooms import add_things
+from rooms import HERE, add_things
 
-CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../content')
+CONTENT = os.path.join(HERE, '../../content')
 WORN = {'ZDEHat': 'Hat', 'ZDEMask': 'Mask', 'ZDEWig': 'Wig'}     # and the boy's place for it
 BASES = 'WornHat', 'WornMask', 'WornWig'
 BOY, AWAY = 'Child/Look/Sprites', 80

@@ -16,7 +16,6 @@ import os
 import sys
 import tempfile
 
-sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import places
 
 HANDS = [['Default\\CharLeftHand'], ['Default\\CharRightHand']]

@@ -8,7 +8,6 @@ import os
 import sys
 import tempfile
 
-sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import places
 
 TEDDY = {'blueprint': 'Carried', 'name': 'TeaBear', 'picture': 'bedroom-teddy'}

@@ -13,7 +13,6 @@ import os
 import sys
 import tempfile
 
-sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from rooms import Play, add_things, name
 
 DOLLS = {'Sam': ('Men', 1.33), 'Ben': ('Boys', 0.75)}  # their button, and how far their feet are below the middle

@@ -10,7 +10,6 @@ import os
 import sys
 import tempfile
 
-sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from rooms import Play, name
 
 HOLDERS = 'Man', 'Teen', 'Child'               # a baby is too small for pets

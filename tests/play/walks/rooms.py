@@ -10,9 +10,10 @@ import tempfile
 from collections import Counter
 from concurrent.futures import ThreadPoolExecutor
 
-from run import Game
+HERE = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))       # where all plays are
+sys.path.append(HERE)
+from run import Game  # noqa: E402
 
-HERE = os.path.dirname(os.path.abspath(__file__))
 SCREENS = 0, 0.5, 1                            # places of the camera that together show a room
 FINGERS = 8
 BESIDE = (0, 0), (0, 0.42), (-0.42, 0), (0.42, 0), (0, -0.42)      # still inside the smallest touch box

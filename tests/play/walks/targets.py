@@ -7,8 +7,8 @@
 import json
 import os
 
-from panels import WAYS, add_child, is_seen, open_panels
 from rooms import HERE
+from panels import WAYS, add_child, is_seen, open_panels
 from story import Player, demand, tell
 
 PHONE = {'screen': [960, 540], 'safeArea': [0, 0, 960, 540], 'dpi': 256}       # 4.3 inches
