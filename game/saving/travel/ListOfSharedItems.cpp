@@ -10,25 +10,22 @@ ListOfSharedItems::ListOfSharedItems(const ZDShareItem::List& items) {
     Sort();
 }
 
-void ListOfSharedItems::Sort() {
-    if (std::exchange(_requireSort, false)) std::ranges::stable_sort(_datas, {}, &ShareInformation::Key);
-}
+void ListOfSharedItems::Sort() { std::ranges::stable_sort(_datas, {}, &ShareInformation::Key); }
 
 void ListOfSharedItems::AddRange(std::span<const ShareInformation> identities) {
     _datas.insert(_datas.end(), identities.begin(), identities.end());
-    _requireSort = true;
+    Sort();
 }
 
 bool ListOfSharedItems::RemoveIf(const Filter& shouldDelete) { return std::erase_if(_datas, shouldDelete) > 0; }
 
 void ListOfSharedItems::Renew(const TodaysNumbers& numbers) {
     for (ShareInformation& identity : _datas) numbers.Renew(identity);
-    _requireSort = true;
+    Sort();
 }
 
 // Equal identities have equal keys, but objects of different games may share one.
-bool ListOfSharedItems::ContainsBlueprint(const ShareInformation& identity) {
-    Sort();
+bool ListOfSharedItems::ContainsBlueprint(const ShareInformation& identity) const {
     auto candidates = std::ranges::equal_range(_datas, identity.Key(), {}, &ShareInformation::Key);
     return std::ranges::find(candidates, identity) != candidates.end();
 }

@@ -5,13 +5,13 @@
 
 class TodaysNumbers;
 
-/// Identities of share items, quick to search.
+/// Identities of share items, sorted by their keys. One that was read from a file is so once it is renewed.
 class ListOfSharedItems {
 public:
     using Filter = std::function<bool(const ShareInformation&)>;
 
     ListOfSharedItems() = default;
-    explicit ListOfSharedItems(const ZDShareItem::List& items);  // of those that are present, sorted
+    explicit ListOfSharedItems(const ZDShareItem::List& items);  // of those that are present
 
     size_t Count() const { return _datas.size(); }
     bool IsEmpty() const { return _datas.empty(); }
@@ -23,13 +23,12 @@ public:
     bool RemoveIf(const Filter& shouldDelete);  // whether there was one
     void Renew(const TodaysNumbers& numbers);
 
-    bool ContainsBlueprint(const ShareInformation& identity);
+    bool ContainsBlueprint(const ShareInformation& identity) const;
 
     static void Describe(TypeBuilder<ListOfSharedItems>& type);
 
 private:
     std::vector<ShareInformation> _datas;
-    bool _requireSort = true;  // also what was read from a file
 
     void Sort();
 };

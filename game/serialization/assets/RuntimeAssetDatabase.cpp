@@ -188,7 +188,7 @@ void RuntimeAssetDatabase::WriteNumbers() const {
     const uint64_t sum = FileInterfaceExtensions::Checksum(content.bytes);
     const auto sumBytes = std::as_bytes(std::span(&sum, 1));
     content.bytes.insert(content.bytes.begin(), sumBytes.begin(), sumBytes.end());
-    Log::Try([&] {
+    Log::Try([&] {  // not by `ReplaceFile`, which refuses the database of a measurement: it is no shared file
         IFileInterface& files = *AppFileInterface::FileInterface();
         FileStream file = files.CreateFile(_numbersFile + ".part");
         file.Write(content.bytes);

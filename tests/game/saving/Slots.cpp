@@ -174,17 +174,17 @@ TEST_F(Slots, ADeletionThatWasKilledIsFinishedAtTheNextStart) {
     EXPECT_FALSE(Files::FolderExists(rooms)) << "no game has opened the shared folder yet";
 }
 
-TEST_F(Slots, WhoWasPutAsideStaysSoAndIsNotPickedByItself) {
-    auto older = device.Value()->CreateNew(), aside = device.Value()->CreateNew();
+TEST_F(Slots, WhoIsHiddenStaysSoAndIsNotPickedByItself) {
+    auto older = device.Value()->CreateNew(), hidden = device.Value()->CreateNew();
     older->Set("a", ToBytes("x"), true);
-    aside->Set("a", ToBytes("y"), true);
-    aside->LastWrite = older->LastWrite + Date::Second;
-    aside->SetAside();
+    hidden->Set("a", ToBytes("y"), true);
+    hidden->LastWrite = older->LastWrite + Date::Second;
+    hidden->Hide();
     backEnd.SetValue(nullptr);
     std::shared_ptr<SaveSlot> found;
-    ASSERT_TRUE(Restart().TryGetSlot(aside->SlotId, found));
-    EXPECT_TRUE(found->IsAside);
-    EXPECT_EQ(found->LoadAll(), aside->LoadAll());
+    ASSERT_TRUE(Restart().TryGetSlot(hidden->SlotId, found));
+    EXPECT_TRUE(found->IsHidden);
+    EXPECT_EQ(found->LoadAll(), hidden->LoadAll());
     Device::Current().network = "none";
     EXPECT_EQ(Continue()->SlotId, older->SlotId);
 }
@@ -292,7 +292,7 @@ TEST_F(Slots, WhatWasEarnedOnAFullDiskIsWrittenOnceThereIsRoom) {
         slot->Keep("DailyState", ToBytes("3"));
         EXPECT_THROW(slot->WriteWaiting(), FileError);
         EXPECT_THROW(slot->Set("RoomState", ToBytes("Kitchen"), false), FileError);
-        EXPECT_THROW(slot->SetAside(), FileError);
+        EXPECT_THROW(slot->Hide(), FileError);
     }
     EXPECT_NE(complaints.Take().find("waits for room"), std::string::npos);
     EXPECT_EQ(slot->LoadAll(), (SlotBlocks{{"DailyState", ToBytes("3")}}));
@@ -301,7 +301,7 @@ TEST_F(Slots, WhatWasEarnedOnAFullDiskIsWrittenOnceThereIsRoom) {
     slot->WriteWaiting();
     const auto found = Restart().GetSlots().at(0);
     EXPECT_EQ(found->LoadAll().at("DailyState"), ToBytes("3"));
-    EXPECT_TRUE(found->IsAside);
+    EXPECT_TRUE(found->IsHidden);
 }
 
 TEST_F(Slots, WhatWasEarnedOnAFullDiskReachesTheCloudAtOnce) {

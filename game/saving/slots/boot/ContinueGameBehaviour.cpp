@@ -76,7 +76,7 @@ Task<CloudSlotList> ContinueGameBehaviour::ListCloudAsync(std::shared_ptr<ICloud
 
 bool ContinueGameBehaviour::TryGetLatestLocalSave(std::shared_ptr<SaveSlot>& slot) {
     const SaveSlotList& slots = _saveSlotController->Value()->GetSlots();
-    const auto inView = [](const auto& each) { return std::pair(!each->IsAside, each->LastWrite); };
+    const auto inView = [](const auto& each) { return std::pair(!each->IsHidden, each->LastWrite); };
     slot = slots.empty() ? nullptr : *std::ranges::max_element(slots, {}, inView);
     return slot != nullptr;
 }

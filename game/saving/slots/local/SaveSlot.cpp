@@ -133,27 +133,27 @@ void SaveSlot::Reset() {
     MarkDirty();
 }
 
-void SaveSlot::KeepAside(const SlotBlocks& blocks) const {
+void SaveSlot::KeepRejected(const SlotBlocks& blocks) const {
     for (const auto& [key, bytes] : blocks) RequirePlainKey(key);
     for (const std::string& path : Files::ListFiles(_slotDirectory))
-        if (path.ends_with(AsideExtension)) Files::DeleteFile(path);
-    for (const auto& [key, bytes] : blocks) Files::Replace(Files::Join(_slotDirectory, key + AsideExtension), bytes);
+        if (path.ends_with(RejectedExtension)) Files::DeleteFile(path);
+    for (const auto& [key, bytes] : blocks) Files::Replace(Files::Join(_slotDirectory, key + RejectedExtension), bytes);
 }
 
 void SaveSlot::MarkUnsent(const std::string& account) {
-    IsAside = false;
+    IsHidden = false;
     IsDirty = true;
     ++changes;
     Join(account);
 }
 
-void SaveSlot::SetAside() {
-    IsAside = true;
+void SaveSlot::Hide() {
+    IsHidden = true;
     WriteRecord(LastWrite);
 }
 
 void SaveSlot::BringBack() {
-    IsAside = false;
+    IsHidden = false;
     WriteWaiting();
 }
 
@@ -168,7 +168,7 @@ void SaveSlot::SetFound(const ICloudSaveSlot& cloud) {
         SyncedSlotName = cloud.SlotName();
         LastSynchronizedChangeTag = cloud.ChangeTag();
     }
-    IsAside = false;
+    IsHidden = false;
     Account = cloud.Account();
     Log::Try([&] { WriteRecord(LastWrite); });  // on a full disk, what a child has earned still reaches the cloud
 }
@@ -201,7 +201,7 @@ void SaveSlot::SetSynced(const ICloudSaveSlot& cloud, bool staysDirty) {
     LastSynchronizedChangeTag = cloud.ChangeTag();
     lastSent = FingerprintOf(cloud.Data());
     IsDirty = staysDirty;
-    IsAside = false;
+    IsHidden = false;
     Account = cloud.Account();
     WriteRecord(staysDirty ? LastWrite : cloud.ModificationDate());
 }
@@ -241,7 +241,7 @@ void SaveSlot::MarkDirty() {
 void SaveSlot::WriteRecord(Date time) {
     const std::vector<std::string> listed(keys.begin(), keys.end());
     const StoredSlotData data{
-        SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsAside, Account, chosenName, lastSent,
+        SyncedSlotName, LastSynchronizedChangeTag, IsDirty, time.ToBinary(), IsHidden, Account, chosenName, lastSent,
         listed};
     const std::string text = Json::Write(data, true);
     if (text != record) {
@@ -273,7 +273,7 @@ void SaveSlot::TakeRecord(const std::string& text) {
     LastSynchronizedChangeTag = stored.LastSynchronizedChangeTag;
     IsDirty = stored.IsDirty;
     LastWrite = Date::FromBinary(stored.LastWriteBinary);
-    IsAside = stored.IsAside;
+    IsHidden = stored.IsAside;
     Account = stored.Account;
     chosenName = stored.ChosenName;
     lastSent = stored.LastSent;

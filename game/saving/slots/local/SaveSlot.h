@@ -28,7 +28,7 @@ struct StoredSlotData {
 class SaveSlot {
 public:
     static constexpr const char* DataExtension = ".data";
-    static constexpr const char* AsideExtension = ".not-kept";
+    static constexpr const char* RejectedExtension = ".not-kept";
     static constexpr const char* RecordFileName = "SlotData.json";
     static constexpr const char* SecondRecordFileName = "SlotDataAgain.json";
     static constexpr const char* DeletedFileName = "Deleted.json";  // what the record is called once it is deleted
@@ -38,8 +38,8 @@ public:
     std::string LastSynchronizedChangeTag;  // of the cloud copy, at the last synchronisation
     bool IsDirty = false;                   // has changes that the cloud lacks
     Date LastWrite;
-    bool IsAside = false;  // the cloud's list lacks it: kept whole with its rooms, and not shown
-    std::string Account;   // the family's name in the cloud; empty for who was made without one
+    bool IsHidden = false;  // the cloud's list lacks it: kept whole with its rooms, and not shown
+    std::string Account;    // the family's name in the cloud; empty for who was made without one
 
     explicit SaveSlot(std::string slotId) : SlotId(std::move(slotId)) {}
 
@@ -68,9 +68,9 @@ public:
     SlotBlocks LoadAll() const;
     void Reset();
     /// Keeps the copy that lost against the other one in the slot's folder, in place of the last such copy.
-    void KeepAside(const SlotBlocks& blocks) const;
+    void KeepRejected(const SlotBlocks& blocks) const;
     void MarkUnsent(const std::string& account);  // the cloud has lost it, or the family has a new name there
-    void SetAside();
+    void Hide();
     void BringBack();
     /// The cloud knows it. A copy that is just as this device has sent it is no news, whatever its tag: the answer was
     /// lost, or the upload was carried out twice.

@@ -14,7 +14,7 @@ public:
     Event<> OnRefused;  // the disk is full
 
     Ref<IVisibilityController> VisibilityController() const;
-    /// Each child has an animal of its own. That of one who was put aside is kept for it, because it may come back.
+    /// Each child has an animal of its own. That of one who is hidden is kept for it, because it may come back.
     void SetTargetSlot(std::shared_ptr<SaveSlot> slot, const SaveSlotList& all);
     void Close();
 

@@ -38,7 +38,7 @@ void SlotSelectionPanel::Close() {
 bool SlotSelectionPanel::IsAnyAtWork() { return operations > 0 || Scenes::First<SlotSelectionPanel>(); }
 
 auto SlotSelectionPanel::Current() const -> Local { return _saveSlotVar->Value(); }
-bool SlotSelectionPanel::IsShown(const Local& slot) const { return !slot->IsAside || slot == Current(); }
+bool SlotSelectionPanel::IsShown(const Local& slot) const { return !slot->IsHidden || slot == Current(); }
 
 Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
     std::shared_ptr<SaveSlotController> device = _saveSlotController->Value();
@@ -67,8 +67,8 @@ Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
             if (token.IsCancelled()) co_return;
             isOutdated = true;
         } else if (isWhole && !(isOurs && slot == Current())) {
-            Log::Try([&] { slot->SetAside(); }, this);
-            Log::Info("Put aside " + slot->SlotId);
+            Log::Try([&] { slot->Hide(); }, this);
+            Log::Info("Hid " + slot->SlotId);
         }
     }
     if (isOutdated) listing = ListCloudAsync(token);
@@ -112,7 +112,7 @@ bool SlotSelectionPanel::IsOurs(const Local& slot) const {
     return !_cloudSlotController->IsReachable() || !server || slot->MayGoTo(server->Account());
 }
 
-bool SlotSelectionPanel::IsMissing(const Local& slot) const { return slot->IsAside || !IsOurs(slot); }
+bool SlotSelectionPanel::IsMissing(const Local& slot) const { return slot->IsHidden || !IsOurs(slot); }
 
 Ref<SlotSelectionElement> SlotSelectionPanel::EntryOf(const Local& slot) const {
     if (!IsAlive()) return nullptr;

@@ -20,7 +20,7 @@ class UIPopup;
 /// list has come, the two are matched and the cards are dealt anew.
 ///
 /// Who is missing from the cloud's list may have been deleted on another device; or another family's name was typed, or
-/// the server has an old copy of its folder. So that child is only put aside, until a list names it again. Who plays is
+/// the server has an old copy of its folder. So that child is only hidden, until a list names it again. Who plays is
 /// shown all the same.
 ///
 /// So a card may stand for another slot after any wait, and the screen may be gone: the operations hold on to slots,

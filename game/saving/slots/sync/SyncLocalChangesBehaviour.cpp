@@ -56,7 +56,7 @@ void SyncLocalChangesBehaviour::MakeWay() {
     if (isMakingWay || !ZDSharing::Instance().loadedFirstTime) return;
     std::shared_ptr<SaveSlot> latest;
     for (const auto& slot : _syncSaveBehaviour->_saveSlotController->Value()->GetSlots())
-        if (slot->WasSynced() && !slot->IsAside && (!latest || latest->LastWrite < slot->LastWrite)) latest = slot;
+        if (slot->WasSynced() && !slot->IsHidden && (!latest || latest->LastWrite < slot->LastWrite)) latest = slot;
     if (!latest || !SyncUtilities::IsUntouched(*_saveSlotVar->Value())) return;  // which asks the disk
     if (WouldDisturb() || Scenes::First<SlotSelectionPanel>()) return;
     isMakingWay = true;

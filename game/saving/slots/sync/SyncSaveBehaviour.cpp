@@ -37,7 +37,7 @@ void SyncSaveBehaviour::SendOther(const std::shared_ptr<SaveSlot>& playing) {
     const SaveSlotList& slots = _saveSlotController->Value()->GetSlots();
     for (size_t tried = 0; tried < slots.size(); ++tried) {
         const std::shared_ptr<SaveSlot>& slot = slots[++turn % slots.size()];
-        if (slot == playing || !slot->IsDirty || slot->IsAside || unasked.contains(slot)) continue;
+        if (slot == playing || !slot->IsDirty || slot->IsHidden || unasked.contains(slot)) continue;
         if (!slot->MayGoTo(_slotControllerVar->Account()) || SyncUtilities::WasUntouched(*slot)) continue;
         TrySync(slot, false);
         return;
@@ -119,8 +119,8 @@ auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, st
         if (!mayAsk) unasked.insert(local);
         if (!mayAsk || local == postponedSlot) throw Cancelled();
         const bool keepsLocal = co_await ShowReconciliationAsync(local, cloud);
-        if (keepsLocal) local->KeepAside(cloud->Data());
-        else local->KeepAside(local->LoadAll());
+        if (keepsLocal) local->KeepRejected(cloud->Data());
+        else local->KeepRejected(local->LoadAll());
         if (!keepsLocal) newer = Cloud;
     }
     if (newer == Cloud) {

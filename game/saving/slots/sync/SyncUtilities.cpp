@@ -25,7 +25,7 @@ Task<> SyncUtilities::MoveDataAsync(std::shared_ptr<SaveSlot> local, std::shared
 SaveSlotList SyncUtilities::GetDeletedSlots(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots) {
     SaveSlotList deleted;
     for (const auto& slot : localSlots)
-        if (slot->WasSynced() && !slot->IsAside && !GetCloudSync(cloudSlots, slot->SyncedSlotName))
+        if (slot->WasSynced() && !slot->IsHidden && !GetCloudSync(cloudSlots, slot->SyncedSlotName))
             deleted.push_back(slot);
     return deleted;
 }
