@@ -23,7 +23,7 @@
 #include "game/saving/folder/ResourceContainerProvider.h"
 #include "game/saving/folder/SceneFiles.h"
 #include "game/saving/folder/ShareFolder.h"
-#include "game/saving/slots/boot/ContinueGameBehaviour.h"
+#include "game/saving/slots/local/SaveSlotController.h"
 #include "game/saving/travel/CharacterFiles.h"
 #include "game/saving/travel/RestoreFolder.h"
 #include "game/saving/travel/SharedLists.h"
@@ -214,7 +214,7 @@ bool ZDSharing::LoadScene() {
     folder->assets.LoadChanges();
     if (loadedFirstTime && folder->assets.HaveNumbersChanged()) return false;
     // The game may have been ended between a change of child and the note of who plays now.
-    if (!loadedFirstTime) ChangeChild(ContinueGameBehaviour::Playing());
+    if (!loadedFirstTime) ChangeChild(SaveSlotController::Playing());
     ZDSaveManager& records = *ZDSaveManager::Instance();
     UpdateInformations& versioning = records.versioning;
     LoadPhase("Load : ZDSaveManager.Instance.Load : ", [&] {
@@ -289,7 +289,7 @@ void ZDSharing::BeginAnew(bool mayMakeRoom) {
     } catch (const FileError& error) {  // all are still there
         throw FileError(std::string("Error while deleting all datas") + error.what());
     }
-    if (!ChildrensRooms(*folder).AreAny())
+    if (!ChildrensRooms().AreAny())
         folder->assets.DeleteExistingDataAndReset();  // after the files that go by its numbers
 }
 
@@ -297,18 +297,18 @@ void ZDSharing::ChangeChild(const std::string& slotId) {
     const std::shared_ptr<ShareFolder> where = folder ? folder : OpenFolder();
     if (!where || slotId.empty()) return;
     ShareFolder::Lock lock(*where);
-    ChildrensRooms rooms(*where);
-    const std::string marked = rooms.WhoseAreShared(),
-                      before = marked.empty() ? ContinueGameBehaviour::Playing() : marked;
+    ChildrensRooms rooms;
+    const std::string marked = rooms.WhoseAreShared(), before = marked.empty() ? SaveSlotController::Playing() : marked;
     if (before.empty() || before == slotId) return;
-    ChangeWorld(*where, true, [&] { rooms.Exchange(before, slotId); });
+    ChangeWorld(*where, true, [&] { rooms.Exchange(*where, before, slotId); });
     ZDSaveManager::Instance()->Load();
     where->assets.LoadChanges();  // the rooms brought their notes along
 }
 
 void ZDSharing::DeleteRoomsOf(const std::string& slotId) {
-    if (folder) return ChildrensRooms(*folder).Delete(slotId);
-    ChildrensRooms().Delete(slotId);
+    const std::shared_ptr<ShareFolder> where =
+        folder ? folder : std::make_shared<ShareFolder>(ShareFolderDirectory(), "");  // no game has opened it yet
+    ChildrensRooms().Delete(*where, slotId);
 }
 
 std::string ZDSharing::WhoseRooms() {

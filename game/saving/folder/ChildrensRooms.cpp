@@ -6,15 +6,8 @@
 #include "game/saving/ZDSaveManager.h"
 #include "game/saving/folder/ShareFolder.h"
 
-ChildrensRooms::ChildrensRooms(ShareFolder& folder)
-    : folder(folder), all(folder.directory + "-children"), ending("." + Device::Current().app) {}
-
-ChildrensRooms::ChildrensRooms(std::shared_ptr<ShareFolder> folder) : ChildrensRooms(*folder) {
-    opened = std::move(folder);
-}
-
 ChildrensRooms::ChildrensRooms()
-    : ChildrensRooms(std::make_shared<ShareFolder>(ZDSharing::Instance().ShareFolderDirectory(), "")) {}
+    : all(ZDSharing::Instance().ShareFolderDirectory() + "-children"), ending("." + Device::Current().app) {}
 
 std::vector<std::string> ChildrensRooms::FilesOf(const std::string& child) const {
     const std::string own = Files::Join(all, child);
@@ -50,7 +43,7 @@ void ChildrensRooms::NoteWhose(const std::string& child) {
     ShareFolder::Files().ReplaceFile(Files::Join(all, child) + ending, {});
 }
 
-void ChildrensRooms::Exchange(const std::string& leaving, const std::string& coming) {
+void ChildrensRooms::Exchange(ShareFolder& folder, const std::string& leaving, const std::string& coming) {
     IFileInterface& files = ShareFolder::Files();
     const std::string aside = Files::Join(all, leaving), own = Files::Join(all, coming);
     for (const std::string& old : FilesOf(leaving)) files.DeleteFile(old);
@@ -68,7 +61,7 @@ void ChildrensRooms::Exchange(const std::string& leaving, const std::string& com
     NoteWhose(coming);
 }
 
-void ChildrensRooms::Delete(const std::string& child) {
+void ChildrensRooms::Delete(ShareFolder& folder, const std::string& child) {
     const std::string own = Files::Join(all, child);
     if (!ShareFolder::Files().DirectoryExists(own)) return;
     ShareFolder::Lock lock(folder);

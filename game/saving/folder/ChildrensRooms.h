@@ -1,5 +1,4 @@
 #pragma once
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -14,23 +13,20 @@ class ShareFolder;
 /// The app's settings know that child too. Either of the two may get lost.
 class ChildrensRooms {
 public:
-    explicit ChildrensRooms(ShareFolder& folder);
-    ChildrensRooms();  // also before any game has opened the folder
+    ChildrensRooms();  // also before any game has opened the share folder
 
     bool AreAny() const;
     bool AreAnyOf(const std::string& child) const;
     std::string WhoseAreShared() const;        // empty before the first save
     void NoteWhose(const std::string& child);  // part of a save; the first one counts
     /// Part of a transaction. A child without rooms of its own finds none.
-    void Exchange(const std::string& leaving, const std::string& coming);
-    void Delete(const std::string& child);  // also on a full disk, where a transaction finds no room
+    void Exchange(ShareFolder& folder, const std::string& leaving, const std::string& coming);
+    /// Under the folder's lock; also on a full disk, where a transaction finds no room.
+    void Delete(ShareFolder& folder, const std::string& child);
 
 private:
-    std::shared_ptr<ShareFolder> opened;  // none when somebody else holds it
-    ShareFolder& folder;
     const std::string all, ending;
 
-    explicit ChildrensRooms(std::shared_ptr<ShareFolder> folder);
     std::vector<std::string> FilesOf(const std::string& child) const;
     std::vector<std::string> Marks() const;
 };

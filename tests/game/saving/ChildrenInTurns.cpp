@@ -1,6 +1,6 @@
 #include "engine/device/Settings.h"
 #include "game/core/world/ZDGameManager.h"
-#include "game/saving/slots/boot/ContinueGameBehaviour.h"
+#include "game/saving/slots/local/SaveSlotController.h"
 #include "tests/game/saving/SiblingGames.h"
 
 /// Sam and Mia take turns. Each has put the bear somewhere in the hall, and the ball in the yard.
@@ -12,8 +12,8 @@ protected:
     };
     static constexpr Child Sam{"Sam", 55, 105}, Mia{"Mia", 60, 110};
 
-    static void SetPlaying(const Child& child) { Settings::Set(ContinueGameBehaviour::SlotPrefsKey, child.name); }
-    static const Child& Playing() { return ContinueGameBehaviour::Playing() == Sam.name ? Sam : Mia; }
+    static void SetPlaying(const Child& child) { Settings::Set(SaveSlotController::SlotPrefsKey, child.name); }
+    static const Child& Playing() { return SaveSlotController::Playing() == Sam.name ? Sam : Mia; }
     static const Child& Other() { return &Playing() == &Sam ? Mia : Sam; }
     static std::string Found() { return std::to_string(X("Bear")) + " " + std::to_string(X("Ball")); }
     static std::string Left(const Child& child) {

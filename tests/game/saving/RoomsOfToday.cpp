@@ -5,7 +5,7 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/spawners/ZDClickSpawner.h"
-#include "game/saving/slots/boot/ContinueGameBehaviour.h"
+#include "game/saving/slots/local/SaveSlotController.h"
 #include "game/saving/travel/Travellers.h"
 #include "tests/game/saving/SiblingGames.h"
 
@@ -280,10 +280,10 @@ TEST_F(RoomsOfToday, DamagedRoomsOfTodayAreKeptAnew) {
 }
 
 TEST_F(RoomsOfToday, EachChildsRoomsGoByTheirOwnBuiltOnes) {
-    Settings::Set(ContinueGameBehaviour::SlotPrefsKey, "Sam");
+    Settings::Set(SaveSlotController::SlotPrefsKey, "Sam");
     const auto changeTo = [&](const std::string& child) {
         sharing.ChangeChild(child);
-        Settings::Set(ContinueGameBehaviour::SlotPrefsKey, child);
+        Settings::Set(SaveSlotController::SlotPrefsKey, child);
         Start("North");
     };
     Put("Stone", 56);

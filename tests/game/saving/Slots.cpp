@@ -439,7 +439,7 @@ TEST_F(Slots, TheGameGoesOnWithTheSlotLastPlayedOrElseTheNewest) {
     Restart();
     EXPECT_EQ(Continue()->SyncedSlotName, "day9");
 
-    ContinueGameBehaviour::SetPlaying(*other);
+    SaveSlotController::SetPlaying(*other);
     Restart();
     auto chosen = Continue();
     EXPECT_EQ(chosen->SyncedSlotName, "day1");
@@ -456,7 +456,7 @@ TEST_F(Slots, WithTheSettingsDamagedTheRoomsTellWhoPlays) {
     AppFileInterface::FileInterface()->CreateDirectory(children);
     AppFileInterface::FileInterface()->ReplaceFile(children + "/" + older->SlotId + "." + Device::Current().app, {});
     for (const char* setting : {"", "no slot"}) {
-        Settings::Set(ContinueGameBehaviour::SlotPrefsKey, setting);
+        Settings::Set(SaveSlotController::SlotPrefsKey, setting);
         EXPECT_EQ(Continue()->SyncedSlotName, "day1") << setting;
     }
 }

@@ -4,7 +4,6 @@
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/device/Settings.h"
 #include "engine/device/Web.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/saving/UIPopup.h"
@@ -20,7 +19,7 @@ Task<> ContinueGameBehaviour::ContinueGameAsync() {
     std::shared_ptr<SaveSlot> slot;
     if (TryGetPlaying(slot) || TryGetLatestLocalSave(slot)) {
         Log::Info("Continuing latest game. " + slot->SyncedSlotName);
-        SetPlaying(*slot);
+        SaveSlotController::SetPlaying(*slot);
         Log::Try([&] { slot->BringBack(); }, this);
         _slotVar->SetValue(slot);
         co_await _syncSaveBehaviour->SyncBriefly(slot);
@@ -40,7 +39,7 @@ Task<> ContinueGameBehaviour::ContinueGameAsync() {
         Log::Info("Created new local save.");
         slot = _saveSlotController->Value()->CreateNew(_slotControllerVar->Account());
     }
-    SetPlaying(*slot);
+    SaveSlotController::SetPlaying(*slot);
     _slotVar->SetValue(slot);
 }
 
@@ -83,12 +82,9 @@ bool ContinueGameBehaviour::TryGetLatestLocalSave(std::shared_ptr<SaveSlot>& slo
 
 bool ContinueGameBehaviour::TryGetPlaying(std::shared_ptr<SaveSlot>& slot) {
     SaveSlotController& slots = *_saveSlotController->Value();
-    return slots.TryGetSlot(Playing(), slot) || slots.TryGetSlot(ZDSharing::Instance().WhoseRooms(), slot);
+    return slots.TryGetSlot(SaveSlotController::Playing(), slot) ||
+           slots.TryGetSlot(ZDSharing::Instance().WhoseRooms(), slot);
 }
-
-void ContinueGameBehaviour::SetPlaying(const SaveSlot& slot) { Settings::Set(SlotPrefsKey, slot.SlotId); }
-
-std::string ContinueGameBehaviour::Playing() { return Settings::GetText(SlotPrefsKey); }
 
 void ContinueGameBehaviour::Describe(TypeBuilder<ContinueGameBehaviour>& type) {
     type.Name("Game", "SaveSystem.Client.ContinueGameBehaviour");

@@ -16,8 +16,6 @@ class UIPopup;
 /// answers come. Slots that it sends later join those on the device.
 class ContinueGameBehaviour : public Component {
 public:
-    static constexpr const char* SlotPrefsKey = "TargetSaveSlotID";
-
     Ref<SaveSlotVar> _slotVar;
     Ref<CloudSlotControllerVar> _slotControllerVar;
     Ref<SaveSlotControllerVar> _saveSlotController;
@@ -28,8 +26,6 @@ public:
     Task<bool> DownloadCloudSavesAsync(std::shared_ptr<ICloudSlotController> controller);  // true: there were some
     bool TryGetLatestLocalSave(std::shared_ptr<SaveSlot>& slot);
     bool TryGetPlaying(std::shared_ptr<SaveSlot>& slot);
-    static void SetPlaying(const SaveSlot& slot);
-    static std::string Playing();  // the last slot's id
 
 private:
     Task<CloudSlotList> ListCloudAsync(std::shared_ptr<ICloudSlotController> controller);

@@ -2,11 +2,14 @@
 #include <algorithm>
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
+#include "engine/device/Settings.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/saving/folder/ChildrensRooms.h"
-#include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/sync/SyncUtilities.h"
+
+void SaveSlotController::SetPlaying(const SaveSlot& slot) { Settings::Set(SlotPrefsKey, slot.SlotId); }
+std::string SaveSlotController::Playing() { return Settings::GetText(SlotPrefsKey); }
 
 const SaveSlotList& SaveSlotController::GetSlots() {
     if (_slots) return *_slots;
@@ -33,7 +36,7 @@ void SaveSlotController::ReadSlot(const std::string& folder) {
 // Without a record nothing was ever kept there, unless it has got lost.
 bool SaveSlotController::HasLostRecord(const SaveSlot& slot) {
     const std::string second = Files::Join(slot._slotDirectory, SaveSlot::SecondRecordFileName);
-    const bool hadRecord = Files::FileExists(second) || slot.SlotId == ContinueGameBehaviour::Playing();
+    const bool hadRecord = Files::FileExists(second) || slot.SlotId == Playing();
     if (hadRecord && !slot.LoadAll().empty()) return true;
     return ChildrensRooms().AreAnyOf(slot.SlotId);
 }

@@ -12,6 +12,11 @@ using SaveSlotList = std::vector<std::shared_ptr<SaveSlot>>;
 /// The slots on this device, a folder each. It reads them once and keeps the one list that the whole game shares.
 class SaveSlotController {
 public:
+    static constexpr const char* SlotPrefsKey = "TargetSaveSlotID";  // in the app's settings
+
+    static void SetPlaying(const SaveSlot& slot);  // the game goes on with it at the next start
+    static std::string Playing();                  // that slot's id
+
     explicit SaveSlotController(std::string saveDirectory) : _saveDirectory(std::move(saveDirectory)) {}
 
     const SaveSlotList& GetSlots();  // one whose record is damaged or lost gets a new one

@@ -5,7 +5,6 @@
 #include "engine/scene/SceneLoad.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/sharing/ZDSharing.h"
-#include "game/saving/slots/boot/ContinueGameBehaviour.h"
 #include "game/saving/slots/local/SaveSlot.h"
 #include "game/saving/slots/local/SaveSlotControllerVar.h"
 #include "game/saving/slots/local/SaveSlotVar.h"
@@ -22,7 +21,7 @@ Task<> ReloadSceneChangeSlot::ChangeSlotAsync(std::shared_ptr<SaveSlot> slot) {
         ZDSharing::Instance().Load();  // each save sends the visitors away
         throw;
     }
-    ContinueGameBehaviour::SetPlaying(*slot);
+    SaveSlotController::SetPlaying(*slot);
 
     Ref<SceneLoad> load = Scenes::Load(_sceneName);
     if (!load) throw std::runtime_error("There is no scene " + _sceneName);
