@@ -54,24 +54,14 @@ Task<> SlotSelectionPanel::LoadAsync(CancelToken token) {
         throw;
     }
     const ICloudSlotController& server = CloudSlotControllerVar::Require(_cloudSlotController->Value());
-    const bool isWhole = server.IsListWhole();
-    const std::string account = server.Account();
-    SyncUtilities::NoticeNewCloud(device->GetSlots(), listing.Result(), account);
-    const SaveSlotList missing = SyncUtilities::GetDeletedSlots(device->GetSlots(), listing.Result());
-    bool isOutdated = false;
-    for (const Local& slot : missing) {
-        const bool isOurs = slot->MayGoTo(account);
-        if (isOurs && slot->IsDirty) {  // its changes exist nowhere else
-            Task<> sending = Operate(&SlotSelectionPanel::SendAsync, slot);
-            co_await sending;
-            if (token.IsCancelled()) co_return;
-            isOutdated = true;
-        } else if (isWhole && !(isOurs && slot == Current())) {
-            Log::Try([&] { slot->Hide(); }, this);
-            Log::Info("Hid " + slot->SlotId);
-        }
+    const SaveSlotList unsent =
+        SyncUtilities::HideMissing(device->GetSlots(), listing.Result(), server, Current().get());
+    for (const Local& slot : unsent) {
+        Task<> sending = Operate(&SlotSelectionPanel::SendAsync, slot);
+        co_await sending;
+        if (token.IsCancelled()) co_return;
     }
-    if (isOutdated) listing = ListCloudAsync(token);
+    if (!unsent.empty()) listing = ListCloudAsync(token);
     co_await listing;
     SyncUtilities::JoinSlots(*device, listing.Result(), Current().get());
     CreateElements(listing.Result());

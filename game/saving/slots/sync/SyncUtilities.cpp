@@ -37,6 +37,22 @@ void SyncUtilities::NoticeNewCloud(const SaveSlotList& localSlots, const CloudSl
         if (!slot->IsDirty && slot->MayGoTo(account)) slot->MarkUnsent(account);
 }
 
+SaveSlotList SyncUtilities::HideMissing(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots,
+                                        const ICloudSlotController& server, const SaveSlot* playing) {
+    NoticeNewCloud(localSlots, cloudSlots, server.Account());
+    SaveSlotList unsent;
+    for (const auto& slot : GetDeletedSlots(localSlots, cloudSlots)) {
+        const bool isOurs = slot->MayGoTo(server.Account());
+        if (isOurs && slot->IsDirty) {
+            unsent.push_back(slot);
+        } else if (server.IsListWhole() && !(isOurs && slot.get() == playing)) {
+            Log::Try([&] { slot->Hide(); });
+            Log::Info("Hid " + slot->SlotId);
+        }
+    }
+    return unsent;
+}
+
 void SyncUtilities::JoinSlots(SaveSlotController& device, const CloudSlotList& cloudSlots, const SaveSlot* playing) {
     for (const auto& cloud : cloudSlots) {
         Log::Try([&] {

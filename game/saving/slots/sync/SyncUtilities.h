@@ -10,7 +10,12 @@ SaveSlotList GetDeletedSlots(const SaveSlotList& localSlots, const CloudSlotList
 /// A cloud that holds nothing at all is a new one, or somebody gave the server another folder. Nobody deleted what it
 /// lacks: all of it is to be sent anew, unless another login has it.
 void NoticeNewCloud(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots, const std::string& account);
-/// What the cloud's list means for this device. Who is new here comes; who is known gets what the cloud has newer, and
+/// What it means for this device that the cloud's list lacks somebody: that child is hidden until a list names it
+/// again. Who plays is not, nor is anybody where the server had to leave slots out. Answers those who have to be sent
+/// first, because their changes exist nowhere else.
+SaveSlotList HideMissing(const SaveSlotList& localSlots, const CloudSlotList& cloudSlots,
+                         const ICloudSlotController& server, const SaveSlot* playing);
+/// What it means whom the cloud's list names. Who is new here comes; who is known gets what the cloud has newer, and
 /// what the device has lost. Who plays is left to the synchroniser. One who can't be copied doesn't hide the others.
 /// When somebody comes, those who have done nothing here make way.
 void JoinSlots(SaveSlotController& device, const CloudSlotList& cloudSlots, const SaveSlot* playing);
