@@ -251,13 +251,15 @@ bool ZDSharing::LoadScene() {
 
 void ZDSharing::LoadSavedState() {
     Stopwatch watch;
-    if (!loadedFirstTime) {
+    if (loadedFirstTime) {
+        LoadPhase("Load : gameState : ", [&] { SceneFiles::LoadForcedRooms(*folder); });
+    } else {
         LoadPhase("Load : LoadContainer : ", [&] { LoadContainer(*folder); });
         LoadPhase("Load : BuiltRooms : ", [&] { Log::Try([&] { folder->builtRooms.Keep(); }); });
         folder->numbers.Load();
         LoadPhase("Load : LoadStatics : ", [&] { SceneFiles::LoadStatics(*folder); });
+        LoadPhase("Load : gameState : ", [&] { SceneFiles::LoadGameState(*folder); });
     }
-    LoadPhase("Load : gameState : ", [&] { SceneFiles::LoadGameState(*folder, !loadedFirstTime); });
     LoadPhase("Load : Loading : ", [&] {
         ZDShareItem::List shareItems = ZDShareItem::FindAllShareItems(Scenes::Active());
         RestoreFolder(*folder).LoadBlueprintsFromRestore(shareItems, onLoadedFromRestore);

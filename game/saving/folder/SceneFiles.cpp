@@ -13,7 +13,6 @@
 #include "game/core/spawners/Stocks.h"
 #include "game/core/spawners/ZDSpawnerBase.h"
 #include "game/core/world/ZDRoom.h"
-#include "game/saving/folder/AtExit.h"
 #include "game/saving/folder/ShareFolder.h"
 #include "game/saving/statics/StaticSaverBase.h"
 #include "game/saving/travel/ListOfSharedItems.h"
@@ -35,9 +34,53 @@ std::string RoomFile(const ShareFolder& folder, const ZDRoom& room) {
 
 std::string StaticsFile(const ShareFolder& folder) { return Files::Join(folder.myGameDirectory, "Other.data"); }
 
+/// While it lives, the small pictures of what is read come onto common pages.
+class Atlas {
+public:
+    Atlas() { SpriteProvider::AtlassBuilder = &builder; }
+    ~Atlas() {
+        SpriteProvider::AtlassBuilder = nullptr;
+        Log::Try([this] { builder.Complete(); });
+    }
+
+private:
+    AtlassBuilder builder{1024, 1024};
+};
+
+/// What rooms held, still asleep.
+struct SavedRooms {
+    std::vector<Ref<SceneObject>> contents;
+    std::unordered_map<int32_t, Ref<ZDRoom>> places;  // by the content's id; others are known by their identifiers
+};
+
+bool ReadRoom(ShareFolder& folder, const std::string& file, const Ref<ZDRoom>& room, SavedRooms& saved) {
+    const auto read = [&](SerializerInput& input) { saved.contents.push_back(folder.ReadObject(input)); };
+    if (!folder.Read(file, read)) return false;
+    if (room) saved.places[saved.contents.back()->Id()] = room;
+    return true;
+}
+
+/// Also those that an update has taken away.
+SavedRooms ReadAllRooms(ShareFolder& folder) {
+    SavedRooms saved;
+    const Atlas atlas;
+    std::unordered_set<std::string> files;
+    for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms)) {
+        if (!room) continue;
+        const std::string& file = *files.insert(RoomFile(folder, *room)).first;
+        const bool wasSaved = folder.WasSaved(file);
+        if (!ReadRoom(folder, file, room, saved)) folder.lostRooms.areAny |= wasSaved;
+    }
+    if (folder.builtRooms.AreCompared())
+        for (const std::string& file :
+             ShareFolder::Files().GetFiles(folder.myGameDirectory, RoomEnding, SearchOption::TopDirectoryOnly))
+            if (!files.contains(file) && ReadRoom(folder, file, nullptr, saved)) folder.restoredFiles.insert(file);
+    return saved;
+}
+
 // It may have to be made anew: food that has left, which only the list knows, because rooms still hold it, and what a
 // store hands out that sleeps until the child finds it, and may be empty when it wakes out of a save.
-void NoteStocks(const SceneObject& built, ListOfSharedItems& held) {
+void NoteStocks(const SceneObject& built, const ListOfSharedItems& held) {
     for (const Ref<ZDShareItem>& item : built.AllBelow<ZDShareItem>(Inactive::Include))
         if (item->Owner().Above<ZDSpawnerBase>() ||
             (Stocks::IsFood(item->Owner()) && !held.ContainsBlueprint(item->shareInformations)))
@@ -45,7 +88,7 @@ void NoteStocks(const SceneObject& built, ListOfSharedItems& held) {
 }
 
 // The old content goes only when the new one is whole.
-void ReplaceRoom(ZDRoom& room, const Ref<SceneObject>& content, ListOfSharedItems& held) {
+void ReplaceRoom(ZDRoom& room, const Ref<SceneObject>& content, const ListOfSharedItems& held) {
     if (room.SaveHierarchy) Log::Try([&] { NoteStocks(*room.SaveHierarchy, held); }, &room);
     int index = room.SaveHierarchy ? room.SaveHierarchy->Place().Index() : -1;
     DestroyNow(room.SaveHierarchy);
@@ -54,6 +97,20 @@ void ReplaceRoom(ZDRoom& room, const Ref<SceneObject>& content, ListOfSharedItem
     DeserializationTree::Activate({content}, &room.Place(), Keep::Local);
     if (index >= 0) content->Place().SetIndex(index);  // of equals, the later one is drawn in front
     Log::Try([&] { room.NotifyLoaded(); }, &room);
+}
+
+void PutInPlace(ShareFolder& folder, const SavedRooms& saved) {
+    const ListOfSharedItems held = SharedLists(folder).LoadListOfSharedItems(folder.myGameSharableList);
+    for (const Ref<SceneObject>& content : saved.contents) {
+        const auto isIn = [&](const ZDRoom& room) {
+            return room.SaveHierarchy && ZDIdentifier::Of(*room.SaveHierarchy) == ZDIdentifier::Of(*content);
+        };
+        const auto place = saved.places.find(content->Id());
+        Ref<ZDRoom> room = place != saved.places.end() ? place->second : nullptr;
+        if (room || ZDRoom::TryGet(room, isIn)) ReplaceRoom(*room, content, held);
+        else DestroyNow(content);  // no room has such a name any more
+    }
+    SceneFiles::StartRestored(true);
 }
 }
 
@@ -70,45 +127,23 @@ void SceneFiles::SaveGameState(ShareFolder& folder) {
     Log::Info("Write rooms " + std::to_string(watch.Milliseconds()) + " milliseconds!");
 }
 
-void SceneFiles::LoadGameState(ShareFolder& folder, bool isFirstLoad) {
-    if (isFirstLoad) Log::Try([&] { folder.builtRooms.FindTwins(); });
-    ListOfSharedItems held = SharedLists(folder).LoadListOfSharedItems(folder.myGameSharableList);
-    std::vector<Ref<SceneObject>> contents;
-    std::unordered_map<int32_t, Ref<ZDRoom>> rooms;  // by their content
+void SceneFiles::LoadGameState(ShareFolder& folder) {
+    Log::Try([&] { folder.builtRooms.FindTwins(); });
+    SavedRooms saved = ReadAllRooms(folder);
+    Log::Try([&] { folder.builtRooms.Renew(saved.contents); });
+    Log::Try([&] { folder.lostRooms.KeepMissing(saved.contents); });
+    PutInPlace(folder, saved);
+    folder.lostRooms.RemoveDoubles(saved.contents);
+}
+
+void SceneFiles::LoadForcedRooms(ShareFolder& folder) {
+    SavedRooms saved;
     {
-        AtlassBuilder atlas(1024, 1024);
-        AtExit complete([&] {
-            SpriteProvider::AtlassBuilder = nullptr;
-            Log::Try([&] { atlas.Complete(); });
-        });
-        SpriteProvider::AtlassBuilder = &atlas;
-        const auto read = [&](SerializerInput& input) { contents.push_back(folder.ReadObject(input)); };
-        std::unordered_set<std::string> files;
+        const Atlas atlas;
         for (const Ref<ZDRoom>& room : std::vector(ZDRoom::rooms))
-            if (room && (isFirstLoad || room->ForceLoad())) {
-                const std::string& file = *files.insert(RoomFile(folder, *room)).first;
-                const bool wasSaved = isFirstLoad && folder.WasSaved(file);
-                if (folder.Read(file, read)) rooms[contents.back().Id()] = room;
-                else folder.lostRooms.areAny |= wasSaved;
-            }
-        if (folder.builtRooms.AreCompared())
-            for (const std::string& file :
-                 ShareFolder::Files().GetFiles(folder.myGameDirectory, RoomEnding, SearchOption::TopDirectoryOnly))
-                if (!files.contains(file) && folder.Read(file, read)) folder.restoredFiles.insert(file);
-        Log::Try([&] { folder.builtRooms.Renew(contents); });
+            if (room && room->ForceLoad()) ReadRoom(folder, RoomFile(folder, *room), room, saved);
     }
-    if (isFirstLoad) Log::Try([&] { folder.lostRooms.KeepMissing(contents); });
-    const auto isIn = [](const ZDRoom& room, const SceneObject& content) {
-        return room.SaveHierarchy && ZDIdentifier::Of(*room.SaveHierarchy) == ZDIdentifier::Of(content);
-    };
-    for (const Ref<SceneObject>& content : contents) {
-        Ref<ZDRoom>& room = rooms[content.Id()];
-        if (room || ZDRoom::TryGet(room, [&](const ZDRoom& each) { return isIn(each, *content); }))
-            ReplaceRoom(*room, content, held);
-        else DestroyNow(content);  // no room has such a name any more
-    }
-    StartRestored(true);
-    if (isFirstLoad) folder.lostRooms.RemoveDoubles(contents);
+    PutInPlace(folder, saved);
 }
 
 void SceneFiles::SaveStatics(ShareFolder& folder) {

@@ -7,8 +7,10 @@ class ShareFolder;
 namespace SceneFiles {
 
 void SaveGameState(ShareFolder& folder);  // the rooms
-/// All rooms, or after a pause those that ask for it. A room without a sound file keeps what it has.
-void LoadGameState(ShareFolder& folder, bool isFirstLoad);
+/// At the start: all rooms, up to today's content. One without a sound file keeps what it has.
+void LoadGameState(ShareFolder& folder);
+/// After a pause: the rooms that ask for it, because other games may have changed them.
+void LoadForcedRooms(ShareFolder& folder);
 
 void SaveStatics(ShareFolder& folder);
 void LoadStatics(ShareFolder& folder);
