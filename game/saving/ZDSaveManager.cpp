@@ -13,6 +13,7 @@
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
+#include "game/saving/folder/ShareFolder.h"
 #include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
 
@@ -20,8 +21,6 @@
 // changed them: one flipped bit can turn a build date into an older one, for which all places would begin anew.
 
 namespace {
-IFileInterface& RecordFiles() { return *AppFileInterface::FileInterface(); }
-
 // A scene that names no folder, as a bare stage, keeps no records.
 bool KeepsRecords() { return AppFileInterface::FileInterface() && !SaveFolderNameBehaviour::SaveFolderName.empty(); }
 
@@ -31,21 +30,21 @@ std::string SumOf(const std::string& name, const std::string& record) {
 }
 
 template <class Record> void ReadRecord(const std::string& path, std::string_view name, Record& record) {
-    const std::vector<std::string> lines = FileInterfaceExtensions::TryReadAllLines(RecordFiles(), path);
+    const std::vector<std::string> lines = FileInterfaceExtensions::TryReadAllLines(ShareFolder::Files(), path);
     try {
         if (lines.size() == 4 && lines[2] == "checksum" && lines[3] != SumOf(lines[0], lines[1]))
             throw std::runtime_error("its checksum differs");
         for (size_t i = 0; i + 1 < lines.size(); i += 2)
             if (lines[i] == name) Json::ReadOver(lines[i + 1], record);
     } catch (const std::runtime_error& error) {
-        FileInterfaceExtensions::SetAside(RecordFiles(), path, error.what());
+        FileInterfaceExtensions::SetAside(ShareFolder::Files(), path, error.what());
     }
 }
 
 template <class Record> void WriteRecord(const std::string& path, const std::string& name, const Record& record) {
     std::string text = Json::Write(record);
     text = name + "\n" + text + "\nchecksum\n" + SumOf(name, text);
-    RecordFiles().ReplaceFile(path, std::as_bytes(std::span(text)));
+    ShareFolder::Files().ReplaceFile(path, std::as_bytes(std::span(text)));
 }
 }
 
@@ -54,14 +53,14 @@ std::string ZDSaveManager::LocalPath() {
     if (shareFolder.empty()) Log::Error("ZDSharing.Instance.ShareFolderDirectory");
     if (SaveFolderNameBehaviour::SaveFolderName.empty()) Log::Error(" SaveFolderNameBehaviour.SaveFolderName");
     std::string folder = Files::Join(shareFolder, SaveFolderNameBehaviour::SaveFolderName);
-    if (!RecordFiles().DirectoryExists(folder)) RecordFiles().CreateDirectory(folder);
+    if (!ShareFolder::Files().DirectoryExists(folder)) ShareFolder::Files().CreateDirectory(folder);
     return Files::Join(folder, FILENAME);
 }
 
 std::string ZDSaveManager::GeneralPath() { return Files::Join(ZDSharing::Instance().ShareFolderDirectory(), FILENAME); }
-bool ZDSaveManager::SaveExists() { return RecordFiles().FileExists(LocalPath()); }
-void ZDSaveManager::CreateSave() { RecordFiles().CreateFile(LocalPath()).Close(); }
-void ZDSaveManager::DeleteSave() { RecordFiles().DeleteFile(LocalPath()); }
+bool ZDSaveManager::SaveExists() { return ShareFolder::Files().FileExists(LocalPath()); }
+void ZDSaveManager::CreateSave() { ShareFolder::Files().CreateFile(LocalPath()).Close(); }
+void ZDSaveManager::DeleteSave() { ShareFolder::Files().DeleteFile(LocalPath()); }
 
 void ZDSaveManager::NoticeResets() {
     CommonData stored;

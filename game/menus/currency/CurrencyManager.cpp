@@ -43,7 +43,7 @@ void CurrencyManager::Database_ObjectRemoved(CurrencyType* currency) {
 }
 
 void CurrencyManager::AppFileInterface_FileInterfaceChanged(IFileInterface* newInterface) {
-    if (SmallFiles::IsNews(newInterface, _oldInterface)) CheckLoadedObjects();
+    if (newInterface) CheckLoadedObjects();
 }
 
 // An amount that differs is a change like any other and is written back: so the app's own file follows the shared one.

@@ -23,7 +23,6 @@ protected:
 private:
     static inline Ref<CurrencyManager> _instance;
     std::shared_ptr<IFileInterface> _localFileInterface;
-    std::weak_ptr<IFileInterface> _oldInterface;
 
     void CheckLoadedObjects();
     void Database_ObjectAdded(CurrencyType* currency);

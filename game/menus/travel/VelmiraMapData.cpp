@@ -7,7 +7,7 @@
 #include "engine/device/json/JsonError.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGameManager.h"
-#include "game/serialization/files/AppFileInterface.h"
+#include "game/saving/folder/ShareFolder.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
 
 namespace {
@@ -24,8 +24,7 @@ VelmiraMapData VelmiraMapData::Read() {
     try {
         std::string path = HandOverPath();
         if (path.empty()) return {};
-        IFileInterface& files = *AppFileInterface::FileInterface();
-        if (std::optional<Bytes> bytes = FileInterfaceExtensions::TryReadAllBytes(files, path))
+        if (std::optional<Bytes> bytes = FileInterfaceExtensions::TryReadAllBytes(ShareFolder::Files(), path))
             return Json::Read<VelmiraMapData>(ToText(*bytes));
     } catch (const JsonError& error) {
         Log::Warning(std::string(FileName) + " is damaged and begins anew: " + error.what());
@@ -41,7 +40,7 @@ VelmiraMapData VelmiraMapData::Read() {
 bool VelmiraMapData::Write() const {
     try {
         std::string path = HandOverPath(), text = Json::Write(*this);
-        if (!path.empty()) AppFileInterface::FileInterface()->ReplaceFile(path, std::as_bytes(std::span(text)));
+        if (!path.empty()) ShareFolder::Files().ReplaceFile(path, std::as_bytes(std::span(text)));
         return true;
     } catch (const FileError& error) {
         Log::Error(std::string(FileName) + " cannot be written: " + error.what());

@@ -93,7 +93,7 @@ void PersistentUnlockTagsBehaviour::FileInterfaceDelete(const std::string& guid)
 }
 
 void PersistentUnlockTagsBehaviour::ChangedFileInterface(IFileInterface* files) {
-    if (!SmallFiles::IsNews(files, _oldFileInterface)) return;
+    if (!files) return;
     CheckAllLoadedObjects();
     CopyUnlockTagfToCoreApp(*files);
 }

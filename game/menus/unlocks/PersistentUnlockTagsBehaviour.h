@@ -35,7 +35,6 @@ private:
     std::map<std::string, Date> _tempUnlocked;
     float _checkTimer = CheckDelay;
     std::shared_ptr<IFileInterface> _localFileInterface;
-    std::weak_ptr<IFileInterface> _oldFileInterface;
 
     SmallFiles SharedFiles() const;
     SmallFiles LocalFiles() const;

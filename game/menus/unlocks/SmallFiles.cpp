@@ -2,9 +2,8 @@
 #include <filesystem>
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
-#include "game/serialization/files/AppFileInterface.h"
 #include "game/serialization/files/FileInterfaceExtensions.h"
-#include "game/serialization/files/FileInterfaceSandbox.h"
+#include "game/serialization/files/IFileInterface.h"
 
 SmallFiles::SmallFiles(IFileInterface* files, std::string_view directoryName) : files(files) {
     if (files) directory = Files::Join(files->RootPath(), std::string(directoryName));
@@ -54,10 +53,4 @@ void SmallFiles::CopyMissingTo(const SmallFiles& other) const {
             if (std::string name = std::filesystem::path(path).filename(); !other.Has(name))
                 other.Write(name, FileInterfaceExtensions::ReadAllBytes(*files, path));
     });
-}
-
-bool SmallFiles::IsNews(IFileInterface* files, std::weak_ptr<IFileInterface>& lastRead) {
-    if (!files || dynamic_cast<FileInterfaceSandbox*>(files) || files == lastRead.lock().get()) return false;
-    lastRead = AppFileInterface::FileInterface();
-    return true;
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-#include <memory>
 #include <span>
 #include <string>
 #include "engine/device/Bytes.h"
@@ -20,10 +19,6 @@ public:
     void Write(const std::string& name, std::span<const std::byte> content) const;
     void Delete(const std::string& name) const;
     void CopyMissingTo(const SmallFiles& other) const;
-
-    /// Whether an interface that has just come into use is worth reading: not the one that stages a save, nor
-    /// `lastRead`, which it then becomes.
-    static bool IsNews(IFileInterface* files, std::weak_ptr<IFileInterface>& lastRead);
 
 private:
     IFileInterface* files;

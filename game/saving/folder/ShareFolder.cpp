@@ -30,6 +30,7 @@ void ShareFolder::CreateDirectories() {
 }
 
 IFileInterface& ShareFolder::Files() {
+    if (openSandbox) return *openSandbox;
     if (!AppFileInterface::FileInterface()) throw FileError("There is no file interface");
     return *AppFileInterface::FileInterface();
 }
@@ -59,21 +60,16 @@ ShareFolder::Lock::~Lock() {
 }
 
 void ShareFolder::Transaction(const std::function<void()>& write) {
-    if (isInTransaction) return write();
+    if (openSandbox) return write();
     Lock lock(*this);
     Log::Try([&] { assets.AddNew(); });
-    std::shared_ptr<IFileInterface> original = AppFileInterface::FileInterface();
-    auto sandbox = std::make_shared<FileInterfaceSandbox>(original);
-    sandbox->CreateDirectories();
+    FileInterfaceSandbox sandbox(AppFileInterface::FileInterface());
+    sandbox.CreateDirectories();
 
-    AtExit leave([&] {
-        isInTransaction = false;
-        AppFileInterface::SetFileInterface(original);
-    });
-    isInTransaction = true;
-    AppFileInterface::SetFileInterface(sandbox);
+    AtExit leave([] { openSandbox = nullptr; });
+    openSandbox = &sandbox;
     write();
-    sandbox->Finish([this](const std::string& path) { return CommitRank(path); });
+    sandbox.Finish([this](const std::string& path) { return CommitRank(path); });
 }
 
 // This game holds an object before any other one gives it up.

@@ -12,7 +12,7 @@
 class SharingSerializationHelper;
 
 /// The folder that the games on a device share, as one game sees it: where things lie, the lock, and how a file is
-/// written and read. Every file goes through the file interface that is in use at that moment.
+/// written and read.
 ///
 ///     Save.json  assetsData.assets  assetsData.lock  Numbers.today  ROOM.roominfo (shared rooms)
 ///     GAME/Save.json  ROOM.roominfo  Other.data  SharedSceneObjectsList.json  ImportedSharedSceneObjectsList.json
@@ -37,6 +37,8 @@ public:
     ShareFolder(std::string directory, std::string game);
     void CreateDirectories();
 
+    /// The file interface that is in use at that moment. What goes through this during a save is part of the save; what
+    /// must be kept even if that fails goes through `AppFileInterface`.
     static IFileInterface& Files();
     static SharingSerializationHelper& Serializers();
 
@@ -78,10 +80,11 @@ public:
     Ref<SceneObject> ReadObject(SerializerInput& input);
 
 private:
+    static inline IFileInterface* openSandbox = nullptr;  // of the transaction under way
+
     SerializerInput _reusableInput{8192};
     SerializerOutput _reusableOutput{409600};
     Bytes _reusableBytes;  // the rooms of a save are large, and come one after the other
-    bool isInTransaction = false;
 
     int CommitRank(const std::string& path) const;
 };

@@ -13,6 +13,8 @@
 #include "game/core/values/ScriptableValue.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/core/world/ZDRoom.h"
+#include "game/menus/currency/CurrencyManager.h"
+#include "game/menus/currency/CurrencyType.h"
 #include "game/runtime/device/RuntimeGameInformations.h"
 #include "game/saving/folder/ResourceContainerProvider.h"
 #include "tests/game/saving/SiblingGames.h"
@@ -20,6 +22,7 @@
 class SaveAndLoad : public SiblingGames {
 public:
     std::string heard;
+    Ref<CurrencyType> hearts = Assets::Load<CurrencyType>("Hearts");
 
     /// The bear starts at x 50 in the hall, the ball at 98 in the yard.
     void PlayAndSave() {
@@ -29,6 +32,7 @@ public:
     static bool IsFresh() { return X("Bear") == 50 && X("Ball") == 98; }
     static bool IsAsSaved() { return X("Bear") == 55 && X("Ball") == 105; }
 
+    void Earn() { hearts->GiveOneCurrency(); }
     void Fail() { throw std::runtime_error("stuck"); }
     void FailInRoom(ZDRoom* room) {
         if (room->RoomTag.RoomName == "Yard") Fail();
@@ -79,6 +83,17 @@ TEST_F(SaveAndLoad, AFailedSaveChangesNothingAndTheGameGoesOn) {
     EXPECT_TRUE(gift);
     Start("North");
     EXPECT_TRUE(IsAsSaved());
+}
+
+TEST_F(SaveAndLoad, WhatIsEarnedDuringASaveThatFailsIsKept) {
+    CurrencyManager::AutoInitialize();
+    Earn();
+    const int before = hearts->Amount();
+    sharing.onBeforeSave.Add(this, &SaveAndLoad::Earn);
+    sharing.beforeRoomSave.Add(this, &SaveAndLoad::FailInRoom);
+    Pause(), Resume();
+    ExpectOneProblem("stuck");
+    EXPECT_EQ(hearts->Amount(), before + 1);
 }
 
 TEST_F(SaveAndLoad, WithAFullDiskFromTheStartThePlayIsKeptOnScreen) {
