@@ -13,7 +13,6 @@
 #include "game/behaviours/piles/IDish.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDPhysics.h"
-#include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDSharing.h"
@@ -222,7 +221,6 @@ void ZDEStackable::AttachTo(ZDEStackable& bottom) {
     ZDUtilities::SetParentUpright(*this, bottom.stackHolder);
     draggable->StopFalling();
     draggable->RestoreIgnoredCollidersFromInterval();
-    draggable->currentPlacementParent = nullptr;
     SetAsMember();  // at once: it must not land or be picked before the pile is laid out
 }
 

@@ -64,7 +64,6 @@ void ZDESticker::Execute(SpriteRenderer* makeup, State newState) {
 
     ZDDraggableObject& draggable = *Draggable();
     draggable.StayPut();  // not out of the simulation, or no finger would find it again
-    draggable.currentPlacementParent = nullptr;
     draggable.UpdateSorting(110, SpriteLayer::S_INTERACTIVE);
     PlayParticleSystem();
     PlaySound();

@@ -63,7 +63,6 @@ void ZDEOnHoverUpAttach::Attach(ZDHovering* hover) {
     LockPart();
     draggable.Physics()->SupportCollider()->SetEnabled(false);
     draggable.StopFalling();
-    draggable.currentPlacementParent = nullptr;
     Kit::PlaySoundAt(*this, clip);
     attached = true;
     OnAttach.Raise(this, hover);

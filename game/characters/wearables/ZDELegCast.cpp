@@ -211,7 +211,6 @@ void ZDELegCast::TakeLeg(ZDSocket& socket) {
     SubscribeUnsubscribe(true);
     Place().SetParent(socket.Place().Parent());
     draggable->UpdateSorting(CastOrder, SpriteLayer::S_INTERACTIVE);
-    draggable->currentPlacementParent = nullptr;
     draggable->Physics()->SupportCollider()->SetEnabled(false);
     ToggleShoes(false);
     SetVisuals();

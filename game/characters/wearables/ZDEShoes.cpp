@@ -185,10 +185,7 @@ void ZDEShoes::HandleOnRemovedObject(Object*, ZDDraggableObject* draggable) {
 void ZDEShoes::StandOnSurfaceBelow() {
     ZDDraggableObject& draggable = *Draggable();
     Ref<ZDPlacementCollider> surface = draggable.Physics()->SolidBelow(0);
-    if (!surface || surface == draggable.currentPlacementParent || draggable.HaveASocketParent()) return;
-    if (draggable.currentPlacementParent) draggable.currentPlacementParent->UpdateOrdering();
-    draggable.currentPlacementParent = surface;
-    draggable.StandOn(*surface);
+    if (surface && !draggable.HaveASocketParent()) draggable.StandOn(*surface);
 }
 
 // ---- fades

@@ -168,6 +168,7 @@ void ZDDraggableObject::WaitWhenLetGo(float seconds) {
     isAtWork = true;
 }
 
+Ref<ZDPlacementCollider> ZDDraggableObject::CurrentPlacementParent() const { return ZDPlacementCollider::Under(*this); }
 bool ZDDraggableObject::IsFalling() const { return static_cast<bool>(fallingRoutine); }
 
 const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& socketType) const {
@@ -360,7 +361,7 @@ void ZDDraggableObject::Describe(TypeBuilder<ZDDraggableObject>& type) {
     type.Field("isOnCollision", &Self::isOnCollision);
     type.Field("isMoving", &Self::isMoving);
     type.Field("ignoreDropOverDragables", &Self::ignoreDropOverDragables);
-    type.Field("currentPlacementParent", &Self::currentPlacementParent);
+    type.WorkedOut("currentPlacementParent", &Self::CurrentPlacementParent);
     type.Field("timeOverNavigator", &Self::timeOverNavigator);
     type.Field("lastNavigator", &Self::lastNavigator);
     type.Field("currentSensitive", &Self::currentSensitive);
@@ -369,7 +370,7 @@ void ZDDraggableObject::Describe(TypeBuilder<ZDDraggableObject>& type) {
     type.Field("tapTimerInMenu", &Self::tapTimerInMenu);
     type.Field("canBeDestroyed", &Self::canBeDestroyed);
     type.Field("currentHoverObject", &Self::currentHoverObject);
-    type.Field("IgnoreTriggerWhenNotDroppedOnGround", &Self::IgnoreTriggerWhenNotDroppedOnGround);
+    type.WorkedOut("IgnoreTriggerWhenNotDroppedOnGround", &Self::IsFalling);
 
     type.Event("OnPressed", &Self::OnPressed);
     type.Event("OnPointerDown", &Self::OnPointerDown);

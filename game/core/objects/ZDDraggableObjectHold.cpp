@@ -106,7 +106,6 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     startPositionWhenPointerIsDown = WorldPosition();
     offsetAnimationProgress = 1;  // who hands the finger on from in here puts nothing back into a socket
     Physics()->ResetDefaultValues();
-    IgnoreTriggerWhenNotDroppedOnGround = false;
     const Vec2 finger = startPositionWhenPointerIsDown - pointerOffset;
     const Vec2 grip = Sprites()->AtFullSize([&] { return Sprites()->WorldToLocal(finger); });
     wasUsed = false;
@@ -118,9 +117,9 @@ void ZDDraggableObject::Lift(Vec2 pos) {
         _currentSocketParent = nullptr;
     }
     RestoreIgnoredCollidersFromInterval();
+    Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(*this);
     if (ZDUtilities::HasParent(this)) ZDUtilities::FreeTransform(*this);  // a ladle is made for the finger as it is
-    if (currentPlacementParent) currentPlacementParent->UpdateOrdering();
-    currentPlacementParent = nullptr;
+    if (surface) surface->UpdateOrdering();
     lastNavigator = nullptr;  // the time over a door counts anew
     Physics()->SetKinematic(true);
     if (draggableOffset == Vec2{}) TurnAboutFinger(grip);

@@ -158,7 +158,6 @@ void ZDDraggableObject::EndHold(Vec2 pos) {
         if (Ref<ZDSprites> sprites = Sprites())
             sprites->RestsWithin(DoNotHaveASocketParent() ? 0.1f : 0, defaultRotation);
     }
-    IgnoreTriggerWhenNotDroppedOnGround = false;
 }
 
 void ZDDraggableObject::LetGo() {
@@ -279,8 +278,8 @@ void ZDDraggableObject::RestartFalling() {
 
 Routine ZDDraggableObject::YFalling() { return Falling::Fall(*this); }
 void ZDDraggableObject::MakeWay() { RollingAside::Begin(*this); }
-void ZDDraggableObject::TriggerBegan(Collider&, Collider& other) { Falling::Touch(*this, other); }
-void ZDDraggableObject::TriggerStays(Collider&, Collider& other) { Falling::Touch(*this, other); }
+void ZDDraggableObject::TriggerBegan(Collider&, Collider&) { Falling::Touch(*this); }
+void ZDDraggableObject::TriggerStays(Collider&, Collider&) { Falling::Touch(*this); }
 void ZDDraggableObject::CollisionStays(const Collision& collision) { Falling::Land(*this, collision); }
 void ZDDraggableObject::CollisionBegan(const Collision& collision) {
     if (_currentSocketParent) OnGroundDroped.Raise(this, collision);
@@ -329,7 +328,6 @@ void ZDDraggableObject::BeginDrop() {
     Ref<ZDPlacementCollider> surface = Ground::Below(*this, false);
     SetSortingOrder(ZDUtilities::GetOrderByY(Physics()->getLowestPoint().y));
     if (surface) StandOn(*surface);
-    IgnoreTriggerWhenNotDroppedOnGround = true;
     Physics()->ResetDefaultValues();
     Physics()->SetKinematic(false);
     isOnCollision = false;

@@ -52,10 +52,6 @@ bool StaysOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
     return !Sight::IsHiddenForGood(thing);
 }
 
-bool IsOnArea(ZDDraggableObject& thing) {
-    return thing.currentPlacementParent && thing.currentPlacementParent->Collider()->Kind() == ColliderKind::Polygon;
-}
-
 void EndFall(ZDDraggableObject& thing) {
     thing.StopRoutine(std::exchange(thing.fallingRoutine, {}));
     Falling::PassNothing(thing);
@@ -84,7 +80,6 @@ void Falling::Begin(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface) 
     if (!thing.IsLoose()) return;
     if (surface && (physics.Kinematic() || isSaving)) thing.StandOn(*surface);
     if (surface && physics.Kinematic()) return thing.MakeWay();
-    thing.IgnoreTriggerWhenNotDroppedOnGround = true;
     thing.RestartFalling();
 }
 
@@ -99,12 +94,8 @@ Routine Falling::Fall(ZDDraggableObject& thing) {
         LostThings::KeepInRoom(thing);
         if (HasPassedBand(thing)) thing.ignoreDropOverDragables = false;
         const float halfFoot = thing.Physics()->SupportCollider()->Bounds().extents.y;
-        if (auto surface = thing.Physics()->SolidBelow(halfFoot, nullptr, thing.collidersListOverDragables)) {
-            if (surface != thing.currentPlacementParent && thing.currentPlacementParent)
-                thing.currentPlacementParent->UpdateOrdering();
-            thing.currentPlacementParent = surface;
+        if (auto surface = thing.Physics()->SolidBelow(halfFoot, nullptr, thing.collidersListOverDragables))
             thing.StandOn(*surface);
-        }
         thing.OnAir.Raise(&thing);
         co_await PhysicsStep();
     }
@@ -117,7 +108,8 @@ void Falling::PassBy(ZDDraggableObject& thing, Collider& surface) {
 }
 
 bool Falling::PassBetween(ZDDraggableObject& thing, float start, float end, ZDDraggableObject& over) {
-    constexpr float Depth = 0.1f;  // so deep the other may stick in what it stands on
+    constexpr float Depth = 0.1f;       // so deep the other may stick in what it stands on
+    constexpr float Rounding = 0.001f;  // what falls as the other one did stops as high as that
     if (end <= 0 || start <= end) return false;
     std::array<RayHit, 128> hits;
     LayerMask surfaces = LayerMask::Of(PhysicsLayer::L_FLOOR) | LayerMask::Of(PhysicsLayer::L_SHELF) |
@@ -138,19 +130,16 @@ bool Falling::PassBetween(ZDDraggableObject& thing, float start, float end, ZDDr
         engine::Physics::IgnorePair(&collider, thing.Physics()->DraggableCollider(), true);  // nor does it touch them
     }
     thing.ignoreDropOverDragables = true;
-    thing.ignoredHeightOverDragables = end + (IsOnArea(over) ? 0.01f : 0);
+    thing.ignoredHeightOverDragables = end + Rounding;
     return true;
 }
 
 void Falling::PassTo(ZDDraggableObject& thing, float end, ZDDraggableObject& over) {
     const float foot = thing.Physics()->Foot();
     ZDUtilities::FreeTransform(thing);
-    thing.currentPlacementParent = nullptr;
-    thing.IgnoreTriggerWhenNotDroppedOnGround = false;
     EndFall(thing);
     if (!PassBetween(thing, foot, end, over)) return;
-    auto surface = IsOnArea(over) ? thing.Physics()->PlacementHit(end - foot, &thing.expectedHeight)
-                                  : thing.Physics()->SolidBelow(end - foot, &thing.expectedHeight);
+    auto surface = thing.Physics()->SolidBelow(end - foot, &thing.expectedHeight);
     if (surface) thing.StandOn(*surface);
 }
 
@@ -165,32 +154,22 @@ void Falling::PassNothing(ZDDraggableObject& thing) {
     thing.collidersListOverDragables.clear();
 }
 
-void Falling::Touch(ZDDraggableObject& thing, Collider& area) {
+void Falling::Touch(ZDDraggableObject& thing) {
     Ref<ZDPhysics> physics = thing.Physics();
     if (!physics || thing.isMoving || thing.IsKeptBySocket() || !physics->SupportCollider() ||
         !physics->SupportCollider()->IsEnabled() || physics->Kinematic())
         return;
-    if (HasPassedBand(thing)) {
-        // By now its foot may have sunk a hair into the line on which the other one stands.
-        Ref<ZDPlacementCollider> surface =
-            physics->PlacementHit(thing.ignoredHeightOverDragables - physics->Foot() + 0.01f);
-        if (!surface || (surface->Collider()->IsTrigger() && !surface->IsRayOriginPointOverlapedCollHit())) return;
-        EndFall(thing);
-        thing.currentPlacementParent = surface;
-        physics->SetKinematic(StaysOn(*surface, thing));
-        if (!physics->Kinematic()) return thing.RestartFalling();
-        thing.PlayDropSound();  // no collision will tell
-        thing.OnGroundPlaced.Raise(&thing, surface->Collider());
-        return thing.MakeWay();
-    }
-    if (thing.isOnCollision || !area.IsTrigger() || thing.ignoreDropOverDragables || thing.currentPlacementParent ||
-        thing.IgnoreTriggerWhenNotDroppedOnGround)
-        return;
-    if (Ref<ZDPlacementCollider> surface = area.Owner().Get<ZDPlacementCollider>()) {
-        thing.currentPlacementParent = surface;
-        thing.StandOn(*surface);
-    }
-    thing.PlayDropSound();
+    if (!HasPassedBand(thing)) return;
+    // By now its foot may have sunk a hair into the line on which the other one stands.
+    Ref<ZDPlacementCollider> surface =
+        physics->PlacementHit(thing.ignoredHeightOverDragables - physics->Foot() + 0.01f);
+    if (!surface || (surface->Collider()->IsTrigger() && !surface->IsRayOriginPointOverlapedCollHit())) return;
+    EndFall(thing);
+    physics->SetKinematic(StaysOn(*surface, thing));
+    if (!physics->Kinematic()) return thing.RestartFalling();
+    thing.PlayDropSound();  // no collision will tell
+    thing.OnGroundPlaced.Raise(&thing, surface->Collider());
+    thing.MakeWay();
 }
 
 void Falling::Bounce(ZDDraggableObject& thing) {
@@ -203,7 +182,7 @@ void Falling::Bounce(ZDDraggableObject& thing) {
     body.SetLinearDrag(body.LinearDrag() + 0.5f);
     const float gravity = body.GravityScale();
     if (gravity > 0) body.SetGravityScale(gravity + std::clamp(1 - gravity, -0.65f, 0.65f));
-    if (thing.currentPlacementParent) thing.currentPlacementParent->UpdateOrdering();
+    if (Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(thing)) surface->UpdateOrdering();
 }
 
 void Falling::Land(ZDDraggableObject& thing, const Collision& collision) {
@@ -213,18 +192,14 @@ void Falling::Land(ZDDraggableObject& thing, const Collision& collision) {
     if (thing.fallingRoutine && physics.Foot() > -0.5f) EndFall(thing);  // stuck in the floor it is pushed out below
     LostThings::KeepInRoom(thing);                                       // it may still slide
     // What slides off the end of a shelf has not landed there, nor is it drawn among the things up there any more.
-    if (thing.currentPlacementParent && IsAbove(*thing.currentPlacementParent->Collider(), physics)) {
-        thing.currentPlacementParent = nullptr;
-        thing.isOnCollision = false;
-    }
-    if (!thing.currentPlacementParent && !ZDUtilities::IsChildOf(thing, collision.other)) {
-        thing.IgnoreTriggerWhenNotDroppedOnGround = false;
+    Ref<ZDPlacementCollider> below = ZDPlacementCollider::Under(thing);
+    const bool hasLeft = below && IsAbove(*below->Collider(), physics);
+    if (hasLeft) thing.isOnCollision = false;
+    if ((hasLeft || !below || below->Collider()->IsTrigger()) && !ZDUtilities::IsChildOf(thing, collision.other))
         if (Ref<ZDPlacementCollider> surface = collision.other.Owner().Get<ZDPlacementCollider>()) {
             surface->RayHitPoint = collision.points.front();
-            thing.currentPlacementParent = surface;
             thing.StandOn(*surface);
         }
-    }
     if (thing.isOnCollision) return;
     thing.OnGroundDroped.Raise(&thing, collision);
     thing.isOnCollision = true;

@@ -19,7 +19,7 @@ void PassTo(ZDDraggableObject& thing, float end, ZDDraggableObject& over);  // f
 void PassNothing(ZDDraggableObject& thing);                                 // any more
 
 // What the physics report of it.
-void Touch(ZDDraggableObject& thing, Collider& area);
+void Touch(ZDDraggableObject& thing);
 void Bounce(ZDDraggableObject& thing);
 void Land(ZDDraggableObject& thing, const Collision& collision);
 }

@@ -102,7 +102,6 @@ Ref<ZDPlacementCollider> Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
     const bool isOverMenu =
         menu && menu->isVisible && thing.pointerUpPosition.y < 0 && BottomMenu::IsDoll(thing.Owner());
     Ref<ZDPlacementCollider> surface = LiftOntoSurface(physics, isOverMenu);
-    if (!surface && isOverMenu) thing.IgnoreTriggerWhenNotDroppedOnGround = true;
     if (surface || isOverMenu) return surface;
     if (const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom(); room && isLetGo) {
         const float width = physics.DraggableCollider()->Bounds().Size().x, x = thing.WorldPositionX();

@@ -124,7 +124,6 @@ void ZDEPotion::TakeTransformedObjectBack() {
     objectToSpawn->StopFalling();
     Kit::SendToMachine(&objectToSpawn->Owner(), "event1");
     objectToSpawn->SetActive(false);
-    objectToSpawn->currentPlacementParent = nullptr;
     objectToSpawn->Place().SetParent(&Place());
     objectToSpawn->Place().SetIndex(1);  // where it is looked for after a load
     objectToSpawn->Place().SetPosition({});

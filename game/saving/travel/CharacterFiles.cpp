@@ -140,7 +140,6 @@ void CharacterFiles::LoadMissing(Index& index, ZDShareItem::List& shareItems, ZD
 
         DestroyWhatDidNotTravel(*character, shareItems, !isOwn);
         if (isOwn) character->UpdateCurrentGame();
-        if (auto draggable = character->Owner().Get<ZDDraggableObject>()) draggable->currentPlacementParent = nullptr;
         character->Place().SetPosition(VisitorsWaitingPlace);
         character->Place().SetAngles({});
         DeserializationTree::Activate({&character->Owner()}, &ZDGameManager::Instance()->Place(), Keep::World);

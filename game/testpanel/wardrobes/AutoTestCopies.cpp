@@ -50,7 +50,6 @@ SceneObject& AutoTestCopies::Make(const SceneObject& original, const std::string
     made.emplace_back(&copy);
     TakeIdentityAway(copy);
     Kit::EachBelow<ZDDraggableObject>(&copy, Inactive::Include, [&](ZDDraggableObject& thing) {
-        thing.currentPlacementParent = nullptr;
         Kit::NeverSave(&thing.Owner());
         made.emplace_back(&thing.Owner());
     });

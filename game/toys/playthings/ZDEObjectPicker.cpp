@@ -27,7 +27,6 @@ void ZDEObjectPicker::Grab(SceneObject& thing) {
         if (caught->isMoving) return;
         if (Ref<ZDSocket> socket = Kit::SocketOf(*caught)) socket->Remove(caught);
         caught->StopFalling();
-        caught->currentPlacementParent = nullptr;
         caught->UpdateSorting(1, SpriteLayer::S_INTERACTIVE);
     }
     body->SetVelocity({});

@@ -160,7 +160,6 @@ bool ZDERemoteToy::IsIn(const RoomInformations& room) {
 void ZDERemoteToy::ButtonPressed(Object* button, Vec2) {
     StopRoutines();
     myToy->StayPut();
-    myToy->currentPlacementParent = nullptr;
     ZDEToyController::ShowPressed(As<ZDClickableObject>(button), true);
     ZDUtilities::FreeTransform(*this);
     if (button == myController->left.Get()) Face(Side::Left);
