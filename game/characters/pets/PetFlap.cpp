@@ -45,7 +45,7 @@ void PetFlap::CallPetsBack() {
         pet->SetWorldPosition(place);
         place.x -= Spacing;
         ZDDraggableObject& body = *pet->DraggableObject();
-        if (Ref<ZDPlacementCollider> floor = body.Physics()->PlacementHit(0)) body.StandOn(*floor);
+        if (Ref<ZDPlacementCollider> floor = body.Physics()->PlacementHit(0).surface) body.StandOn(*floor);
     }
 }
 

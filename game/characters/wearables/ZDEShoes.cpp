@@ -184,7 +184,7 @@ void ZDEShoes::HandleOnRemovedObject(Object*, ZDDraggableObject* draggable) {
 
 void ZDEShoes::StandOnSurfaceBelow() {
     ZDDraggableObject& draggable = *Draggable();
-    Ref<ZDPlacementCollider> surface = draggable.Physics()->SolidBelow(0);
+    Ref<ZDPlacementCollider> surface = draggable.Physics()->SolidBelow(0).surface;
     if (surface && !draggable.HaveASocketParent()) draggable.StandOn(*surface);
 }
 

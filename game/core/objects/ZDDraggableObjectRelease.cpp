@@ -205,9 +205,9 @@ void ZDDraggableObject::Release(Vec2 pos) {
         PlayDropSound();
         return SimulateOnPointerUp(this, this, pos);
     }
-    Ref<ZDPlacementCollider> surface = Ground::Below(*this, true);
-    if (surface && isSaving) StandOn(*surface);
-    else if (surface) surface->UpdateOrdering();
+    GroundHit ground = Ground::Below(*this, true);
+    if (ground.surface && isSaving) StandOn(*ground.surface);
+    else if (ground.surface) ground.surface->UpdateOrdering();
     if (!Owner().IsActiveInHierarchy()) return;
 
     if (ReleaseIntoSocket(pos) || !IsAlive()) return;
@@ -223,8 +223,8 @@ void ZDDraggableObject::Release(Vec2 pos) {
     const bool isTaken =
         IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);
     if (!isTaken && IsLoose()) {
-        if (wasRefused) surface = Ground::Below(*this, true);  // it needed none in a socket
-        Falling::Begin(*this, Ground::WhereFound(*this, surface, true));
+        if (wasRefused) ground = Ground::Below(*this, true);  // it needed none in a socket
+        Falling::Begin(*this, Ground::WhereFound(*this, ground, true));
     }
     if (!IsAlive()) return;
     PlayPointerSound(pointerUp);
@@ -325,7 +325,7 @@ Routine ZDDraggableObject::YResetScaleAndRotation() {
 }
 
 void ZDDraggableObject::BeginDrop() {
-    Ref<ZDPlacementCollider> surface = Ground::Below(*this, false);
+    Ref<ZDPlacementCollider> surface = Ground::Below(*this, false).surface;
     SetSortingOrder(ZDUtilities::GetOrderByY(Physics()->getLowestPoint().y));
     if (surface) StandOn(*surface);
     Physics()->ResetDefaultValues();

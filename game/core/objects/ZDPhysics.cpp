@@ -251,50 +251,39 @@ void ZDPhysics::UpdateSupportCollider(float below) {
     Place().SetScale(scale);
 }
 
-Ref<ZDPlacementCollider> ZDPhysics::PlacementHit(float offset, std::span<const Ref<Collider>> ignore) {
+GroundHit ZDPhysics::PlacementHit(float offset, std::span<const Ref<Collider>> ignore) {
     IgnoreColliders();
     Box support = SupportCollider()->Bounds();
     Vec2 left{support.Min().x, support.Min().y + offset}, right{support.Max().x, left.y};
     RayHit leftHit = FirstBelow(left, placementLayers, ignore), rightHit = FirstBelow(right, placementLayers, ignore);
-
-    lastBottomPoint = 0;
-    if (!leftHit.collider || !rightHit.collider) return nullptr;
+    if (!leftHit.collider || !rightHit.collider) return {};
     bool leftWins = leftHit.distance < rightHit.distance;
     const RayHit& hit = leftWins ? leftHit : rightHit;
-    lastBottomPoint = hit.point.y;
 
-    Ref<ZDPlacementCollider> surface = hit.collider->Owner().Get<ZDPlacementCollider>();
-    Ref<ZDPlacementCollider> fitting = SkipFullSurfaces(surface, ignore);
-    if (fitting && fitting == surface) {
+    GroundHit found{hit.collider->Owner().Get<ZDPlacementCollider>(), hit.point.y};
+    if (Ref<ZDPlacementCollider> surface = found.surface) {
         surface->RayOriginPoint = leftWins ? left : right;
         surface->RayHitPoint = hit.point;
         surface->RayColliderHit = hit.collider;
+        found.isInside = surface->IsRayOriginPointOverlapedCollHit();
     }
-    return fitting;
+    return SkipFullSurfaces(found, ignore);
 }
 
-Ref<ZDPlacementCollider> ZDPhysics::PlacementHit(float offset, float* end, std::span<const Ref<Collider>> ignore) {
-    Ref<ZDPlacementCollider> surface = PlacementHit(offset, ignore);
-    *end = lastBottomPoint;
-    return surface;
-}
-
-Ref<ZDPlacementCollider> ZDPhysics::SolidBelow(float offset, float* end, std::span<const Ref<Collider>> ignore) {
+GroundHit ZDPhysics::SolidBelow(float offset, std::span<const Ref<Collider>> ignore) {
     TriggersHidden guard;
-    Ref<ZDPlacementCollider> surface = PlacementHit(offset, ignore);
-    if (end) *end = lastBottomPoint;
-    return surface;
+    return PlacementHit(offset, ignore);
 }
 
 Ref<ZDPlacementCollider> ZDPhysics::IgnoreRecursive(ZDPlacementCollider* placement) {
-    return SkipFullSurfaces(placement, {});
+    return SkipFullSurfaces({placement}, {}).surface;
 }
 
 // A surface that passes things on to a socket is no ground for what that socket cannot take. Each surface is
 // skipped once, so the search ends at the ground.
-Ref<ZDPlacementCollider> ZDPhysics::SkipFullSurfaces(ZDPlacementCollider* surface,
-                                                     std::span<const Ref<Collider>> skipped) {
-    if (!surface || !surface->onCollisionGo || surface->onCollisionGo->IsFitting(*this)) return surface;
+GroundHit ZDPhysics::SkipFullSurfaces(const GroundHit& found, std::span<const Ref<Collider>> skipped) {
+    Ref<ZDPlacementCollider> surface = found.surface;
+    if (!surface || !surface->onCollisionGo || surface->onCollisionGo->IsFitting(*this)) return found;
     Ref<Collider> collider = surface->Collider();
     engine::Physics::IgnorePair(SupportCollider(), collider, true);
     LentList<Ref<Collider>> all;

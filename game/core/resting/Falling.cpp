@@ -46,9 +46,9 @@ bool IsAbove(const Collider& ground, ZDPhysics& physics) {
 }
 
 // On an area it stays as high as it is. But where it is hidden, it falls to the front, and is found again.
-bool StaysOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
-    if (!surface.IsRayOriginPointOverlapedCollHit()) return false;
-    thing.StandOn(surface);
+bool StaysOn(const GroundHit& ground, ZDDraggableObject& thing) {
+    if (!ground.isInside) return false;
+    thing.StandOn(*ground.surface);
     return !Sight::IsHiddenForGood(thing);
 }
 
@@ -58,7 +58,7 @@ void EndFall(ZDDraggableObject& thing) {
 }
 }
 
-void Falling::Begin(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface) {
+void Falling::Begin(ZDDraggableObject& thing, GroundHit ground) {
     constexpr float ThrowSeconds = 0.05f;  // for so long the force acts: the hardest throw rises to the ceiling
     const bool isSaving = ZDSharing::Instance().beforeSave;
     ZDPhysics& physics = *thing.Physics();
@@ -67,11 +67,12 @@ void Falling::Begin(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface) 
         physics.AddForce(thing.mouseDelta * (std::min(strength * 250, 500.f) * ThrowSeconds), ForceMode::Impulse);
         return thing.RestartFalling();
     }
-    const bool isStacked = !isSaving && Ground::LandsBesideOther(thing, surface);
+    const bool isStacked = !isSaving && Ground::LandsBesideOther(thing, ground);
+    const Ref<ZDPlacementCollider> surface = ground.surface;
     if (surface && !isStacked) {
         // A surface that passes things on to a socket hears only of those that bump into it.
         const bool mustBump = surface->onCollisionGo && !surface->Collider()->IsTrigger();
-        physics.SetKinematic(!mustBump && !physics.Floats() && StaysOn(*surface, thing));
+        physics.SetKinematic(!mustBump && !physics.Floats() && StaysOn(ground, thing));
         if (physics.Kinematic()) {
             if (!thing.pointerUp.sound && !isSaving) PlaySetDownSound(thing);
             thing.OnGroundPlaced.Raise(&thing, surface->Collider());
@@ -94,7 +95,7 @@ Routine Falling::Fall(ZDDraggableObject& thing) {
         LostThings::KeepInRoom(thing);
         if (HasPassedBand(thing)) thing.ignoreDropOverDragables = false;
         const float halfFoot = thing.Physics()->SupportCollider()->Bounds().extents.y;
-        if (auto surface = thing.Physics()->SolidBelow(halfFoot, nullptr, thing.collidersListOverDragables))
+        if (auto surface = thing.Physics()->SolidBelow(halfFoot, thing.collidersListOverDragables).surface)
             thing.StandOn(*surface);
         thing.OnAir.Raise(&thing);
         co_await PhysicsStep();
@@ -139,8 +140,9 @@ void Falling::PassTo(ZDDraggableObject& thing, float end, ZDDraggableObject& ove
     ZDUtilities::FreeTransform(thing);
     EndFall(thing);
     if (!PassBetween(thing, foot, end, over)) return;
-    auto surface = thing.Physics()->SolidBelow(end - foot, &thing.expectedHeight);
-    if (surface) thing.StandOn(*surface);
+    const GroundHit ground = thing.Physics()->SolidBelow(end - foot);
+    thing.expectedHeight = ground.height;
+    if (ground.surface) thing.StandOn(*ground.surface);
 }
 
 void Falling::PassNothing(ZDDraggableObject& thing) {
@@ -161,14 +163,13 @@ void Falling::Touch(ZDDraggableObject& thing) {
         return;
     if (!HasPassedBand(thing)) return;
     // By now its foot may have sunk a hair into the line on which the other one stands.
-    Ref<ZDPlacementCollider> surface =
-        physics->PlacementHit(thing.ignoredHeightOverDragables - physics->Foot() + 0.01f);
-    if (!surface || (surface->Collider()->IsTrigger() && !surface->IsRayOriginPointOverlapedCollHit())) return;
+    const GroundHit ground = physics->PlacementHit(thing.ignoredHeightOverDragables - physics->Foot() + 0.01f);
+    if (!ground.surface || (ground.surface->Collider()->IsTrigger() && !ground.isInside)) return;
     EndFall(thing);
-    physics->SetKinematic(StaysOn(*surface, thing));
+    physics->SetKinematic(StaysOn(ground, thing));
     if (!physics->Kinematic()) return thing.RestartFalling();
     thing.PlayDropSound();  // no collision will tell
-    thing.OnGroundPlaced.Raise(&thing, surface->Collider());
+    thing.OnGroundPlaced.Raise(&thing, ground.surface->Collider());
     thing.MakeWay();
 }
 

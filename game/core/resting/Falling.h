@@ -1,14 +1,13 @@
 #pragma once
-#include "engine/core/Ref.h"
 #include "game/core/Engine.h"
 
 class ZDDraggableObject;
-class ZDPlacementCollider;
+struct GroundHit;
 
 /// The way of a thing that no finger holds any more, down to where it lies.
 namespace Falling {
 /// It flies, or stays on the area below it, or falls.
-void Begin(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface);
+void Begin(ZDDraggableObject& thing, GroundHit ground);
 Routine Fall(ZDDraggableObject& thing);
 
 /// Until it has landed, it falls past that.

@@ -23,13 +23,13 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
-Ref<ZDPlacementCollider> LiftOntoSurface(ZDPhysics& physics, bool mayGoUnderFloor) {
+GroundHit LiftOntoSurface(ZDPhysics& physics, bool mayGoUnderFloor) {
     constexpr float Depth = 0.1f;  // so deep things stick in it
-    Ref<ZDPlacementCollider> surface = physics.PlacementHit(0);
-    if (!surface || surface->Collider()->IsTrigger()) return surface;
-    const float foot = physics.Foot(), lowest = surface->Top() - Depth;
+    const GroundHit ground = physics.PlacementHit(0);
+    if (!ground.surface || ground.surface->Collider()->IsTrigger()) return ground;
+    const float foot = physics.Foot(), lowest = ground.surface->Top() - Depth;
     if (foot < lowest && !(foot <= -Depth && mayGoUnderFloor)) physics.SetFoot(lowest);
-    return surface;
+    return ground;
 }
 
 // What was let go below the floor line is put back above it, to fall onto it.
@@ -94,15 +94,15 @@ bool WouldBeLostOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
 }
 }
 
-Ref<ZDPlacementCollider> Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
+GroundHit Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
     ZDPhysics& physics = *thing.Physics();
     if (isLetGo)
-        if (Ref<ZDPlacementCollider> table = PutOntoTable(thing)) return table;
+        if (Ref<ZDPlacementCollider> table = PutOntoTable(thing)) return {table};
     auto menu = BottomMenu::Instance();
     const bool isOverMenu =
         menu && menu->isVisible && thing.pointerUpPosition.y < 0 && BottomMenu::IsDoll(thing.Owner());
-    Ref<ZDPlacementCollider> surface = LiftOntoSurface(physics, isOverMenu);
-    if (surface || isOverMenu) return surface;
+    const GroundHit ground = LiftOntoSurface(physics, isOverMenu);
+    if (ground.surface || isOverMenu) return ground;
     if (const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom(); room && isLetGo) {
         const float width = physics.DraggableCollider()->Bounds().Size().x, x = thing.WorldPositionX();
         thing.SetWorldPositionX(std::min(std::max(x, room->leftLimit + width), room->rightLimit - width));
@@ -121,16 +121,16 @@ bool Ground::IsWhereItLay(const ZDDraggableObject& thing, Vec2 finger) {
     return !thing.cameByItself && IsAtPress(thing, finger);
 }
 
-Ref<ZDPlacementCollider> Ground::WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface, bool isLetGo) {
-    while (!IsWhereItLay(thing) && surface && WouldBeLostOn(*surface, thing)) {
-        Falling::PassBy(thing, *surface->Collider());
+GroundHit Ground::WhereFound(ZDDraggableObject& thing, GroundHit ground, bool isLetGo) {
+    while (!IsWhereItLay(thing) && ground.surface && WouldBeLostOn(*ground.surface, thing)) {
+        Falling::PassBy(thing, *ground.surface->Collider());
         thing.SetWorldPositionY(thing.positionWhenPointerIsUp.y);  // it may have been lifted onto that
-        surface = isLetGo ? PutOntoTable(thing) : nullptr;         // a seat on a full bench may be free
-        if (!surface) surface = thing.Physics()->PlacementHit(0, thing.collidersListOverDragables);
-        if (surface) thing.StandOn(*surface);
+        ground = {isLetGo ? PutOntoTable(thing) : nullptr};        // a seat on a full bench may be free
+        if (!ground.surface) ground = thing.Physics()->PlacementHit(0, thing.collidersListOverDragables);
+        if (ground.surface) thing.StandOn(*ground.surface);
         thing.MakeWay();  // also when a save comes before it has landed
     }
-    return surface;
+    return ground;
 }
 
 Ref<ZDPlacementCollider> Ground::ShelfFor(ZDDraggableObject& held, Vec2 finger) {
@@ -139,10 +139,10 @@ Ref<ZDPlacementCollider> Ground::ShelfFor(ZDDraggableObject& held, Vec2 finger) 
     held.Physics()->SetSimulated(true);  // its area counts, too
     LentList<Ref<Collider>> full;
     Ref<ZDPlacementCollider> surface = PutOntoTable(held);
-    if (!surface) surface = held.Physics()->PlacementHit(0);
+    if (!surface) surface = held.Physics()->PlacementHit(0).surface;
     while (surface && WouldBeLostOn(*surface, held)) {
         full->push_back(surface->Collider());
-        surface = held.Physics()->PlacementHit(0, *full);
+        surface = held.Physics()->PlacementHit(0, *full).surface;
     }
     ZDUtilities::FreeTransform(held);
     held.SetWorldPosition(place);
@@ -158,11 +158,11 @@ void Ground::LeaveShelf(ZDDraggableObject& thing) {
     // Else it would land here again, a hair higher than imagined, and try to leave for ever.
     if (!WouldBeLostOn(*surface, thing)) return;
     thing.BeginDrop();
-    WhereFound(thing, surface, false);
+    WhereFound(thing, {surface}, false);
     thing.MakeWay();  // also when a save comes before it has landed
 }
 
-bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface) {
+bool Ground::LandsBesideOther(ZDDraggableObject& thing, GroundHit& ground) {
     if (IsWhereItLay(thing)) return false;
     ZDPhysics& physics = *thing.Physics();
     auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition).Get());
@@ -170,12 +170,14 @@ bool Ground::LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>
     if (!other || other->IsParked()) return false;
     const float foot = physics.Foot(), otherFoot = other->Physics()->Foot(), way = otherFoot - foot;
     if (way >= 0) return false;
-    Ref<ZDPlacementCollider> below = physics.PlacementHit(way, &thing.expectedHeight);
+    GroundHit below = physics.PlacementHit(way);
+    if (below.surface == ground.surface) ground.isInside = below.isInside;  // above who stands at the front it falls
     auto isHidden = [&] { return Sight::IsHiddenForGood(thing); };
-    if (below && (!below->IsRayOriginPointOverlapedCollHit() || Imagine(thing, *below, thing.expectedHeight, isHidden)))
-        below = physics.SolidBelow(way, &thing.expectedHeight);  // it will fall on, to the front
-    if (below) below->UpdateOrdering();
+    if (below.surface && (!below.isInside || Imagine(thing, *below.surface, below.height, isHidden)))
+        below = physics.SolidBelow(way);  // it will fall on, to the front
+    thing.expectedHeight = below.height;
+    if (below.surface) below.surface->UpdateOrdering();
     if (!thing.IgnoreHeightInterval(foot, otherFoot, other)) return false;
-    surface = physics.PlacementHit(way, thing.collidersListOverDragables);
+    ground = physics.PlacementHit(way, thing.collidersListOverDragables);
     return true;
 }

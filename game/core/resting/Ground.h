@@ -4,12 +4,13 @@
 
 class ZDDraggableObject;
 class ZDPlacementCollider;
+struct GroundHit;
 
 /// What a thing will lie on that no finger holds any more.
 namespace Ground {
 /// Out of a thick surface it is lifted first, and from below the floor onto that. None for a doll over the menu.
 /// What a finger lets go also comes back into the room, and from the painted front of a table onto that.
-Ref<ZDPlacementCollider> Below(ZDDraggableObject& thing, bool isLetGo);
+GroundHit Below(ZDDraggableObject& thing, bool isLetGo);
 
 /// The finger lets it go again where it took it. By then the thing may have turned, folded up or come to the finger:
 /// its own place tells nothing.
@@ -20,7 +21,7 @@ bool IsWhereItLay(const ZDDraggableObject& thing, Vec2 finger);  // if that lets
 /// The surface, or the next one below on which a child finds it again, and all that lies behind it: not behind a closed
 /// curtain, nor on the face of who sleeps in that bed. What is let go right where it lay stays there. What a finger has
 /// let go at a full table may lie on a seat there.
-Ref<ZDPlacementCollider> WhereFound(ZDDraggableObject& thing, Ref<ZDPlacementCollider> surface, bool isLetGo);
+GroundHit WhereFound(ZDDraggableObject& thing, GroundHit ground, bool isLetGo);
 
 /// The shelf on which it would stay if that finger let go of it now. None: it would come to the floor.
 Ref<ZDPlacementCollider> ShelfFor(ZDDraggableObject& held, Vec2 finger);
@@ -29,5 +30,5 @@ Ref<ZDPlacementCollider> ShelfFor(ZDDraggableObject& held, Vec2 finger);
 void LeaveShelf(ZDDraggableObject& thing);
 
 /// Let go above another thing, it shall land where that one stands, not on a shelf in between, unless it lay there.
-bool LandsBesideOther(ZDDraggableObject& thing, Ref<ZDPlacementCollider>& surface);
+bool LandsBesideOther(ZDDraggableObject& thing, GroundHit& ground);
 }

@@ -137,9 +137,8 @@ Ref<ZDPlacementCollider> RollingAside::SurfaceBelow(ZDDraggableObject& thing) {
     Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(thing);
     if (surface || thing.HaveASocketParent()) return surface;
     constexpr float Gap = 0.1f;  // until it is first let go, a thing may belong to the room and only stand there
-    float ground = 0;
-    surface = thing.Physics()->PlacementHit(0, &ground);
-    return surface && ground > thing.Physics()->Foot() - Gap ? surface : nullptr;
+    const GroundHit ground = thing.Physics()->PlacementHit(0);
+    return ground.height > thing.Physics()->Foot() - Gap ? ground.surface : nullptr;
 }
 
 bool RollingAside::IsOnShelf(ZDDraggableObject& thing) {
@@ -259,10 +258,9 @@ void RollingAside::Begin(ZDDraggableObject& thing) {
     thing.StopRoutine(std::exchange(thing.rollingRoutine, {}));
     if (rolling.Get() == &thing) rolling = nullptr;
     if (sharing.beforeSave) {
-        float ground = 0;  // a save forgets what it is falling past
-        if (const auto& passed = thing.collidersListOverDragables;
-            !passed.empty() && thing.Physics()->SolidBelow(0, &ground, passed))
-            thing.Physics()->SetFoot(ground);
+        if (const auto& passed = thing.collidersListOverDragables; !passed.empty())  // which a save forgets
+            if (const GroundHit ground = thing.Physics()->SolidBelow(0, passed); ground.surface)
+                thing.Physics()->SetFoot(ground.height);
         return thing.SetWorldPositionX(isRolling ? rollingGoal : thing.WorldPositionX() + WayFor(thing).value_or(0));
     }
     sharing.onBeforeSave.Add(&thing, &ZDDraggableObject::MakeWay);  // a save may come before it has begun to roll

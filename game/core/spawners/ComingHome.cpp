@@ -40,8 +40,8 @@ bool GoInto(ZDSocket& socket, ZDDraggableObject& thing) {
 
 bool StandsOnBoard(ZDDraggableObject& thing) {
     constexpr float Gap = 0.1f;
-    float ground = 0;
-    return thing.Physics()->SolidBelow(Gap, &ground) && ground > thing.Physics()->Foot() - Gap;
+    const GroundHit ground = thing.Physics()->SolidBelow(Gap);
+    return ground.surface && ground.height > thing.Physics()->Foot() - Gap;
 }
 
 /// A picture keeps its height on the wall, and a basket its place in the depth of the floor. What was worn there may
@@ -50,8 +50,7 @@ void LieDown(ZDDraggableObject& thing, bool hadSocket) {
     thing.dropSoundVolume = 0;
     const bool mayFall = hadSocket || StandsOnBoard(thing) || thing.Physics()->Floats();
     thing.BeginDrop();
-    Ref<ZDPlacementCollider> ground = RollingAside::SurfaceBelow(thing);
-    if (mayFall || !ground || !ground->IsRayOriginPointOverlapedCollHit() || Sight::IsHiddenForGood(thing)) return;
+    if (mayFall || !thing.Physics()->PlacementHit(0).isInside || Sight::IsHiddenForGood(thing)) return;
     thing.StayPut();
     thing.MakeWay();
 }

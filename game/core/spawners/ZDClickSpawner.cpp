@@ -49,10 +49,10 @@ static bool IsTouching(ZDDraggableObject& item, const Collider& spawner) {
 /// aside there, it might come back before the spawner.
 static bool LandsAside(ZDDraggableObject& item, const Collider& spawner) {
     ZDPhysics& physics = *item.Physics();
-    float ground = 0;
-    Ref<ZDPlacementCollider> surface = physics.SolidBelow(0.1f, &ground);
+    const GroundHit ground = physics.SolidBelow(0.1f);
+    const Ref<ZDPlacementCollider> surface = ground.surface;
     if (!surface) return false;
-    physics.SetFoot(ground);
+    physics.SetFoot(ground.height);
     if (IsTouching(item, spawner)) return false;
     if (surface->Owner().Layer() == PhysicsLayer::L_FLOOR) return true;
     const Box foot = physics.SupportCollider()->Bounds(), board = surface->Collider()->Bounds();

@@ -61,7 +61,7 @@ void ZDEBreaker::OnPointerDown(Object*, Vec2) {
 
 void ZDEBreaker::OnPointerUp(Object*, Vec2) {
     if (status == BreakStatus::Broken || Draggable()->HaveASocketParent()) return;
-    Ref<ZDPlacementCollider> surface = Draggable()->Physics()->PlacementHit(0);
+    Ref<ZDPlacementCollider> surface = Draggable()->Physics()->PlacementHit(0).surface;
     if (!surface || surface->Owner().Layer() != PhysicsLayer::L_FLOOR) return;
     if (WorldPositionY() - surface->WorldPositionY() < breakPoint) return;
     SetStatus(BreakStatus::WillBreak);

@@ -111,11 +111,11 @@ void ArrivalOnFoot::FindRoomFor(ZDECharacterController& doll) {
     for (int step = -steps; step <= steps; ++step) {
         const float x = middle + static_cast<float>(step) * Step;
         doll.SetWorldPositionX(x);
-        Ref<ZDPlacementCollider> ground = physics.PlacementHit(0);
-        if (!ground || !ground->IsRayOriginPointOverlapedCollHit()) continue;  // here the floor is not so deep
+        const GroundHit ground = physics.PlacementHit(0);
+        if (!ground.isInside) continue;  // here the floor is not so deep
         const float cost =
             HiddenBy(doll, physics.DraggableCollider()->Bounds()) + CostOfAStep * std::abs(static_cast<float>(step));
-        if (cost < least) least = cost, best = x, floor = ground;
+        if (cost < least) least = cost, best = x, floor = ground.surface;
     }
     doll.SetWorldPositionX(best);
     if (!floor) return;  // falls to the front

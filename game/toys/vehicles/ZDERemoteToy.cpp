@@ -115,8 +115,7 @@ bool ZDERemoteToy::Stands() {
     if (!parent) return false;
     if (parent->Owner().Get<ZDSocket>()) return true;  // which after a load receives it only later
     if (!myToy->Physics()->Kinematic()) return bool(ZDPlacementCollider::Under(*this));
-    Ref<ZDPlacementCollider> surface = myToy->Physics()->PlacementHit(0);
-    return surface && surface->IsRayOriginPointOverlapedCollHit();
+    return myToy->Physics()->PlacementHit(0).isInside;
 }
 
 // With nothing below, it goes to the room's saved part: anywhere else the next save would lose it.
@@ -129,9 +128,9 @@ void ZDERemoteToy::Drop() {
 
 // A save does not wait for a fall.
 void ZDERemoteToy::BeforeSave() {
-    float ground = 0;
-    if (ZDPhysics& physics = *myToy->Physics(); flying && physics.PlacementHit(0, &ground))
-        physics.SetFoot(ground + 0.01f);
+    if (flying)
+        if (const GroundHit ground = myToy->Physics()->PlacementHit(0); ground.surface)
+            myToy->Physics()->SetFoot(ground.height + 0.01f);
     TurnOff(true);
 }
 

@@ -71,6 +71,23 @@ TEST_F(Regions, NoticeWhatFitsThem) {
     EXPECT_FALSE(stone.isMoving);
 }
 
+// What is let go at a present frees what was in that, and both look for their ground in the same moment.
+TEST_F(Regions, LeaveInItsPlaceWhatFreesSomething) {
+    struct Present : Tracked {
+        Ref<ZDDraggableObject> gift;
+        void Open(Object*, ZDDraggableObject*, Vec2) { gift->BeginDrop(); }
+    } present;
+    ZDDraggableObject& gift = Thing("Gift", 36, 6);
+    gift.StayPut();
+    present.gift = &gift;
+    Mouth("Present", {30, 1.5f}).OnDraggableDropOverRegion.Add(&present, &Present::Open);
+    ZDDraggableObject& food = Food("Food", 25);
+    Step(5);
+    Carry({25, 1}, {30, 1.7f});
+    EXPECT_LT(gift.WorldPositionY(), 0.1f);
+    EXPECT_GT(food.WorldPositionY(), 0.9f) << "the floor is that deep";
+}
+
 TEST_F(Regions, AreSensedByATip) {
     ZDHovering& mouth = Mouth("Mouth", {30, 5});
     ZDDraggableObject& spoon = SleepingThing("Spoon", 25, 0.5f);
