@@ -257,11 +257,8 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
         return region && Physics2DExtensions::IsInsideSceneObject(region->Owner(), each->Owner());
     });
     if (around != inputs->end()) {
-        auto* draggable = dynamic_cast<ZDDraggableObject*>(around->Get());
-        Transform *home = region->Place().Parent(), *above = (*around)->Place().Parent();
-        const bool isPart = ZDUtilities::IsChildOf(**around, *region) || (draggable && draggable->HaveASocketParent());
-        input = isPart ? nullptr : *around;
-        if (!isPart && !(home && above && ZDUtilities::IsChildOf(*above, *home))) region = nullptr;
+        input = region->HasPart(**around) ? nullptr : *around;
+        if (!region->BelongsTo(**around)) region = nullptr;
     }
 
     if (region && (!RightPlace::IsMeantFor(*this, *region) || RightPlace::IsBesideHand(pos, *region, *this)))

@@ -12,6 +12,7 @@
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
+#include "game/core/utilities/ZDUtilities.h"
 
 void ISensitive::Wake() {
     Owner().AllBelow(sensitiveTargets);
@@ -102,6 +103,17 @@ void ISensitive::HoldOverRegion(Object*, ZDDraggableObject* draggable, Vec2 posi
 void ISensitive::LeaveRegion(Object*, ZDDraggableObject* draggable, Vec2) {
     std::erase_if(sensedObjects, [&](const HoveringData& data) { return data.draggable == draggable->Id(); });
 }
+
+bool ISensitive::HasPart(const IRequireOrderAndLayerUpdate& over) const {
+    auto* draggable = dynamic_cast<const ZDDraggableObject*>(&over);
+    return ZDUtilities::IsChildOf(over, *this) || (draggable && draggable->HaveASocketParent());
+}
+
+bool ISensitive::BelongsTo(const IRequireOrderAndLayerUpdate& over) const {
+    const Transform *home = Place().Parent(), *above = over.Place().Parent();
+    return HasPart(over) || (home && above && ZDUtilities::IsChildOf(*above, *home));
+}
+
 void ISensitive::DragOverRegion(Object*, ZDDraggableObject*, Vec2) {}
 void ISensitive::DropOverRegion(Object*, ZDDraggableObject*, Vec2) {}
 

@@ -35,6 +35,10 @@ public:
     Ref<ZDSensitiveTargetBase> GetTarget(ZDDraggableObject* draggable);
     HoveringData* GetHoverData(const ZDDraggableObject* draggable);  // null when not sensed
     float GetHoverTime(const ZDDraggableObject* draggable);
+    /// Whether what is drawn in front of the region lies on it, or in a socket.
+    bool HasPart(const IRequireOrderAndLayerUpdate& over) const;
+    /// The same, or both are parts of one thing. Then it doesn't hide the region.
+    bool BelongsTo(const IRequireOrderAndLayerUpdate& over) const;
     std::vector<HoveringData>& GetSensedObjects() { return sensedObjects; }
 
     virtual void DragOverRegion(Object* sender, ZDDraggableObject* draggable, Vec2 position);

@@ -9,17 +9,6 @@
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 
-namespace {
-// Whether something in front of the region belongs to it, so that it hides nothing.
-bool BelongsTogether(IRequireOrderAndLayerUpdate& input, const ISensitive& region) {
-    auto* draggable = dynamic_cast<ZDDraggableObject*>(&input);
-    Transform* home = region.Place().Parent();
-    Transform* above = input.Place().Parent();
-    return ZDUtilities::IsChildOf(input, region) || (draggable && draggable->HaveASocketParent()) ||
-           (home && above && ZDUtilities::IsChildOf(*above, *home));
-}
-}
-
 void ZDHoverDetect::OnPointerHold(Object*, Vec2 position) {
     Ref<ZDDraggableObject> draggable = Draggable();
     if (!draggable || !targetPoint) return;
@@ -27,7 +16,7 @@ void ZDHoverDetect::OnPointerHold(Object*, Vec2 position) {
         draggable->Physics()->GetSensitiveUnderMe(draggable, targetPoint->WorldPosition(), true, castRadius);
     auto* input = dynamic_cast<IRequireOrderAndLayerUpdate*>(draggable->Physics()->IsOverIInput(position).Get());
     if (input && region && RenderUtilities::IsAInFront(input->SortingGroup(), region->SortingGroup()) &&
-        !BelongsTogether(*input, *region))
+        !region->BelongsTo(*input))
         region = nullptr;
 
     Ref<ZDHovering> found = dynamic_cast<ZDHovering*>(region.Get());
