@@ -57,9 +57,10 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
         const int count =
             engine::Physics::RayAll({x, lowest}, {0, 1}, highest - lowest, LayerMask::Of(PhysicsLayer::L_SHELF), hits);
         for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
-            if (thing.currentHoverObject && !ZDUtilities::IsChildOf(*thing.currentHoverObject, *table.collider))
-                continue;  // a bowl may stand under a shelf; the sand is in the pit, and the loaf on its block
             const float top = table.collider->Bounds().Max().y;  // a mattress is thick
+            const Ref<ZDHovering>& over = thing.currentHoverObject;
+            if (over && over->WorldPositionY() < top && !ZDUtilities::IsChildOf(*over, *table.collider))
+                continue;  // a bowl may stand under a shelf; the sand is in the pit, and the loaf on its block
             const bool isPointedAt =
                 top < finger + SeatFront && top < foot + Longest && table.collider->Owner().Get<Cushion>();
             if (!isPointedAt && (top < lowest || top >= foot + NearTable)) continue;
