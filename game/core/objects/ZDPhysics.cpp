@@ -164,14 +164,16 @@ Ref<ISensitive> ZDPhysics::GetSensitiveUnderMe(Object* calller, Vec2 position, b
     CollectSensitives(*found, position, forceRaycastFromPosition, radius);
     Ref<ISensitive> region = ISensitive::GetSensitive(calller, position, *found);
     if (forceRaycastFromPosition || sweepType != SweepType::RaycastFromMouse || boxSize == Vec2{}) return region;
-    // A child holds a bottle by the belly, and its neck to the lips.
+    // A child holds a bottle by the belly or the foot, and its neck to the lips or over a glass.
+    Ref<ZDDraggableObject> thing = Owner().Get<ZDDraggableObject>();
     found->clear();
     const SweepType configured = std::exchange(sweepType, SweepType::UseCustom);
     CollectSensitives(*found, position, false, 0);
     sweepType = configured;
-    std::erase_if(*found, [](const auto& each) { return !dynamic_cast<ZDHovering*>(each.Get()); });
+    std::erase_if(*found, [&](const auto& each) {
+        return !dynamic_cast<ZDHovering*>(each.Get()) && !(thing && RightPlace::IsUsedOn(*thing, *each));
+    });
     Ref<ISensitive> lips = ISensitive::GetSensitive(calller, position, *found);
-    Ref<ZDDraggableObject> thing = Owner().Get<ZDDraggableObject>();
     return !region || (lips && thing && ComeBefore(*lips, *region, position, *thing)) ? lips : region;
 }
 
