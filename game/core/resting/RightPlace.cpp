@@ -50,7 +50,7 @@ using RightPlace::IsDollOrPet;
 using RightPlace::IsHand;
 using RightPlace::IsMeantFor;
 using RightPlace::IsUsedOn;
-constexpr float AsGoodAsThere = 0.2f;
+constexpr float AsGoodAsThere = 0.35f;  // a child holds a flute by its end, and misses the hook a little
 
 bool IsOfTheLiving(const ISensitive& region) {
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
@@ -105,7 +105,7 @@ float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
 }
 
-/// It is put where it belongs to a hair's breadth. Nothing lies in a bin, and friends hold their hands close together.
+/// It is put where it belongs. Nothing lies in a bin, and friends hold their hands close together.
 bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
     return IsMeantFor(thing, socket) && !socket.animateScale && socket.GoToAnchorX && socket.GoToAnchorY &&
            WayInto(socket, thing) < AsGoodAsThere && !IsHand(socket);
