@@ -3,16 +3,17 @@
 
 In every room a finger brings all that acts while it is held somewhere to what it acts on: a guest's mouth, hair or clothes, a
 glass, a bowl or a plate in her hand, a window, a fire, a log, a drum. It lifts as it arrives. Then a bite or a sip is gone, something is
-poured, the brush has brushed, and soon nothing hangs in the air. The next time it stays there until all is eaten up, full or clean. Both
-of her hands are full, and each time she keeps what she holds. With `--every` only each Nth thing is tried, but all that look by themselves
-for what they act on. The code tells which these are: each needs its line in `TOOLS`.
+poured, the brush has brushed, and soon nothing hangs in the air. The next time it stays there until all is eaten up, full or clean. What is
+long and senses its goal, such as a bottle, is then held by an end, in turn, and only its neck is there. Both of her hands are full, and each
+time she keeps what she holds. With `--every` only each Nth thing is tried, but all that look by themselves for what they act on. The code
+tells which these are: each needs its line in `TOOLS`.
 """
 import json
 import math
 import pathlib
 import re
 
-from rooms import HERE, name, tell_faults, too_few
+from rooms import HERE, name, tell_faults, tips, too_few
 
 
 def carried(called, picture, *parts, **more):
@@ -150,12 +151,12 @@ class Walk:
             return [str(answer['active'] if isinstance(answer, dict) else answer)]
         return [sign] if sign == BEAT else sorted(str(self.get(each['path'], tool, sign)) for each in self.play.named(called))
 
-    def take(self, thing, tool):
-        """How far its working end is from the finger. None: a finger does not get it."""
+    def take(self, thing, tool, end):
+        """How far its working end is from the finger. None: a finger does not get it, or it has no such end."""
         reach = self.play.game.ask(f'reach {thing["path"]}').get('result')
-        if not reach or not reach['at']:
+        if not reach or not reach['at'] or (end is not None and not tips(reach)):
             return None
-        x, y = reach['at']
+        x, y = reach['at'] if end is None else tips(reach)[end]
         self.do(f'touch 0 down world {x} {y}', 'step 2', f'touch 0 move world {x} {y + 0.6}', 'step 12')
         held = self.do('held')
         is_full = held and self.play.game.ask(f'call {json.dumps(held[0]["path"])} ZDESilverware isEmpty').get('result') is False     # from a dish on the way
@@ -163,7 +164,7 @@ class Walk:
             self.do('touch 0 up', 'step 60')
             return None
         physics, place = self.get(held[0]['path'], 'ZDPhysics'), self.get(held[0]['path'])['position']
-        end = physics['boxOffset'] if physics['sweepType'] == 'UseCustom' else [x - place[0], y + 0.6 - place[1]]
+        end = physics['boxOffset'] if end is not None and any(physics['boxSize']) else [x - place[0], y + 0.6 - place[1]]
         if tool in ENDS:
             end = self.get(held[0]['path'], tool, ENDS[tool]) if isinstance(ENDS[tool], str) else ENDS[tool]
             if isinstance(end, str):
@@ -188,22 +189,25 @@ class Walk:
         self.play.game.ask(f'listen {json.dumps(thing["path"])} {tool}')
         for frames in [0] if FOR_GOOD & {*parts} else [0, LATEST]:
             yield from self.use(thing, tool, goal, sign, frames)
+        if tool not in ENDS and not FOR_GOOD & {*parts}:
+            yield from self.use(thing, tool, goal, sign, 0, self.tried % 2)
 
-    def use(self, thing, tool, goal, sign, frames):
-        """A finger brings it there, and lifts after so many frames."""
+    def use(self, thing, tool, goal, sign, frames, end=None):
+        """A finger brings it there, and lifts after so many frames. It holds the middle, or the lower or upper end."""
         for line in READY.get(tool, ()):
             self.play.game.ask(line.replace('THING', json.dumps(thing['path'])))
         before = self.signs(name(thing), tool, sign)
-        if not (away := self.take(thing, tool)):
+        if not (away := self.take(thing, tool, end)):
             return
-        self.tried += not frames
+        self.tried += not frames and end is None
         x, y = (a - b for a, b in zip(self.get(goal)['position'], away))
         heard = set()
         self.do('events', f'touch 0 move world {x} {y}', *[f'step {frames}'] * bool(frames), f'touch 0 up world {x} {y}')
         for _ in range(0, LATEST, 40):
             heard |= {*self.do('watch 40')['sounds']}
-        after, deed = self.signs(name(thing), tool, sign), f'{thing["path"]} let go at {goal} after {frames} frames'
-        if sign and not frames and after == before and not heard & {*before} and not self.do('events'):     # what is eaten up is whole again at once
+        after, deed = self.signs(name(thing), tool, sign), f'{thing["path"]}{" by its end" * (end is not None)} let go at {goal} after {frames} frames'
+        is_there = y > 0                       # no finger gets below the screen
+        if sign and not frames and is_there and after == before and not heard & {*before} and not self.do('events'):     # what is eaten up is whole again at once
             yield f'{deed}: {sign} is {before}, and one hears {heard}'
         if self.do('held') or any(self.get(each['path'], 'ZDDraggableObject isMoving') for each in self.play.named(name(thing))):
             yield f'{deed} hangs there'

@@ -3,6 +3,7 @@ fingers in them."""
 import argparse
 import glob
 import json
+import math
 import os
 import re
 import sys
@@ -155,6 +156,14 @@ class Play:
 
 def name(thing):
     return thing['path'].split('/')[-1].split('#')[0]
+
+
+def tips(reach):
+    """The lower and the upper end of what is long, such as a spoon or a bottle, as `reach` tells them; none of all else."""
+    ends = reach['ends'] or [[0, 0]] * 4
+    pair = max(ends[:2], ends[2:], key=lambda pair: math.dist(*pair))
+    length = math.dist(*pair)
+    return sorted(pair, key=lambda end: end[1]) if length > 0.7 and reach['free'] < length ** 2 / 2 else []
 
 
 def too_few(room, touched, things):
