@@ -122,13 +122,19 @@ def afterWildPlay(program, root, seed):
     # Tidying up: what goes into the bin returns to its place. Food first, or it would go along with its plate.
     for thing in sorted(found, key=lambda each: -each['path'].count('/')):
         name, is_here = name_of(thing), thing['path'].startswith('Kitchen/')
-        if name in kitchen.dolls and is_here:
-            ask(game, f'call {name} ZDDraggableObject ResetToInitialPosition false')
-        elif '/Pool/' not in thing['path'] and (name in stock or is_here and thing['at']):
+        if name in kitchen.dolls and (is_here or '/' not in thing['path']):
+            continue
+        if '/Pool/' not in thing['path'] and (name in stock or is_here and thing['at']):
             if name in handed_out:             # one of several, perhaps side by side, and it may have gone with its plate
                 game.ask(f'call "{thing["path"]}#1" ZDDraggableObject DestroyMe')
             else:
                 ask(game, f'call {name} ZDDraggableObject DestroyMe')
+    for place in (0, 0.5, 1):                  # dolls whom nobody sees are put away, and come back to who looks
+        ask(game, f'room Kitchen {place}')
+        ask(game, 'step 60')
+        for name in kitchen.dolls:
+            if ask(game, f'get {name}')['path'].startswith('Kitchen/'):
+                ask(game, f'call {name} ZDDraggableObject ResetToInitialPosition false')
     for switch, is_on in ('Knob', 'Stove ZDEStove isOn'), ('Tap/Water', 'Tap ZDEWaterFiller isPlaying'):
         ask(game, 'room Kitchen 0.4')
         ask(game, 'step 5')
