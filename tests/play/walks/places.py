@@ -334,7 +334,7 @@ class Walk(Play):
                     self.do(f'set {thing} ZDEFoodItem currentState {WHOLE}')
                 self.put(thing, at[0], 0.3)    # out of there, or it would be a part of the furniture, wherever it is
                 self.do('step 20')
-                self.put(thing, 0, 0)
+                self.put(thing, at[0] + 6, 0.3)    # and aside; what lies in no room comes back to the middle of this one
 
     def give(self, room, people):
         """Everything on the floor to each of them, in either hand, and away again."""
