@@ -88,6 +88,13 @@ def is_handed_out(kitchen, thing):
     return any('Spawner' in part for path in (place, place.rpartition('/')[0]) for part in kitchen.ask(f'get "{path}"')['components'])
 
 
+def views(game):
+    """The kitchen from end to end. Dolls whom nobody sees are put away, and come back to who looks."""
+    for place in (0, 0.5, 1):
+        ask(game, f'room Kitchen {place}')
+        yield ask(game, 'step 60')
+
+
 def afterWildPlay(program, root, seed):
     kitchen = Location(program, root, 'FoodStage')
     stock = [name_of(thing) for thing in kitchen.things if thing['path'].startswith('Kitchen/') and '/Mia' not in thing['path']]
@@ -108,9 +115,8 @@ def afterWildPlay(program, root, seed):
     for door in doors:
         set_door(game, door, True)
     ask(game, 'step 1900')
-    for place in (0, 0.5, 1):                  # dolls whom nobody sees are put away, and come back to who looks
-        ask(game, f'room Kitchen {place}')
-        ask(game, 'step 60')
+    for _ in views(game):
+        pass
     found = kitchen.find_things()
     for name in stock:
         things = [thing for thing in found if name_of(thing) == name]
@@ -129,9 +135,7 @@ def afterWildPlay(program, root, seed):
                 game.ask(f'call "{thing["path"]}#1" ZDDraggableObject DestroyMe')
             else:
                 ask(game, f'call {name} ZDDraggableObject DestroyMe')
-    for place in (0, 0.5, 1):                  # dolls whom nobody sees are put away, and come back to who looks
-        ask(game, f'room Kitchen {place}')
-        ask(game, 'step 60')
+    for _ in views(game):
         for name in kitchen.dolls:
             if ask(game, f'get {name}')['path'].startswith('Kitchen/'):
                 ask(game, f'call {name} ZDDraggableObject ResetToInitialPosition false')
