@@ -65,7 +65,9 @@ class Walk:
         reach = answer['result']
         if not reach['seen']:                  # painted on the wall, or on the thing that it belongs to
             is_free = reach['behind'] == thing['path'] or 'fits' in thing and not reach['behind']
-            return thing['at'] if is_free and 0 < thing['at'][1] < 10 else None
+            now = [each['at'] for each in self.play.do(f'touchables {thing["path"].rpartition("/")[0]}') if each['path'] == thing['path']]
+            at = now[0] if now else thing['at']                 # a bird flies on
+            return at if is_free and 0 < at[1] < 10 else None
         return reach['at'] if reach['free'] >= LEAST else None
 
     def let_land(self, path):
@@ -101,7 +103,8 @@ class Walk:
         for lack in self.lacks(path, before, taken, carried):
             yield 'lifted', lack
         self.play.do(f'touch 0 move world {x} {y}', 'step 10')
-        if 'nothing is heard' in self.lacks(path, before, self.finger('up', x, y, 50)):
+        is_silent = lambda *answers: 'nothing is heard' in self.lacks(path, before, *answers)
+        if is_silent(self.finger('up', x, y, 50)) and is_silent(self.play.do('watch 90')):      # a leaf blower blows on for a moment
             yield 'set down', 'nothing is heard'
         if self.has_fallen(thing, place):
             yield 'set down', 'it falls'

@@ -7,6 +7,7 @@ What is let go on the painted front of a table does not fall to the floor. A ted
 leaves it free. A doll stands before each button and on either side of it, and what one still sees of it answers. With
 `--every` only each Nth place and button is tried.
 """
+import json
 import math
 
 from rooms import tell_faults
@@ -16,7 +17,7 @@ DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
 LIFT, FRONT = 0.15, 0.3                        # above a shelf, and below its edge
 GAP = 0.4
 AIR = 4.5                                      # before the furniture
-LEAST, SHARE = 0.03, 0.5                       # square units that take a finger, and how much that is of all one sees
+LEAST, SHARE = 0.03, 0.4                       # square units that take a finger, and how much that is of all one sees: the game leaves as much
 MARBLE = {'blueprint': 'Carried', 'name': 'LostMarble', 'picture': 'food-strawberry',       # it fits nowhere
           'set': {'ZDDraggableObject.canBeDestroyed': False}}
 DOLL = {'blueprint': 'DollWoman', 'name': 'LostDoll', 'number': 960, 'set': {'ZDECharacterController.addToMenu': False}}
@@ -55,6 +56,9 @@ class Walk:
     def drop(self, thing, x, y):
         """It falls from there by itself."""
         self.look(x)
+        place = self.play.do(f'get {thing}')['path'].rpartition('/')[0]
+        if place and 'ZDSocket' in self.play.do(f'get {json.dumps(place)}')['components']:      # the wrapping desk has taken it
+            self.play.do(f'call {json.dumps(place)} ZDSocket DiscardAll')
         self.play.do(f'set {thing} ZDDraggableObject startXPos {x}', f'set {thing} ZDDraggableObject startYPos {y}',
                      f'call {thing} ZDDraggableObject ResetToInitialPosition false',
                      f'call {thing} ZDDraggableObject BeginDrop', 'step 70')
@@ -150,7 +154,7 @@ class Walk:
         for place, is_front in tried:
             here = f'{self.room}, let go at {place[0]:.2f} {place[1]:.2f}'
             grip = self.grip() or self.begin(place[0])
-            if not grip or not self.carry(grip, place):
+            if not grip or not (self.carry(grip, place) or (grip := self.grip()) and self.carry(grip, place)):  # it still rolled
                 yield f'{here}: no finger takes it where it was before'
                 continue
             reach = self.play.do('reach LostMarble')
