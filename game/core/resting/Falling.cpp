@@ -192,15 +192,18 @@ void Falling::Land(ZDDraggableObject& thing, const Collision& collision) {
     if (!physics.Floats() && IsAbove(collision.other, physics)) return;  // it brushes that on its way down
     if (thing.fallingRoutine && physics.Foot() > -0.5f) EndFall(thing);  // stuck in the floor it is pushed out below
     LostThings::KeepInRoom(thing);                                       // it may still slide
-    // What slides off the end of a shelf has not landed there, nor is it drawn among the things up there any more.
+    // What slides off the end of a shelf has not landed there, nor is it drawn among the things up there any more. And
+    // what was to fall past a chair, and comes to lie on it after all, lies on the chair.
     Ref<ZDPlacementCollider> below = ZDPlacementCollider::Under(thing);
+    Ref<ZDPlacementCollider> surface = collision.other.Owner().Get<ZDPlacementCollider>();
+    const bool isSolid = below && !below->Collider()->IsTrigger();
     const bool hasLeft = below && IsAbove(*below->Collider(), physics);
-    if (hasLeft) thing.isOnCollision = false;
-    if ((hasLeft || !below || below->Collider()->IsTrigger()) && !ZDUtilities::IsChildOf(thing, collision.other))
-        if (Ref<ZDPlacementCollider> surface = collision.other.Owner().Get<ZDPlacementCollider>()) {
-            surface->RayHitPoint = collision.points.front();
-            thing.StandOn(*surface);
-        }
+    const bool isHigher = isSolid && surface && physics.Foot() > below->Top() + 0.1f;
+    if (hasLeft || isHigher) thing.isOnCollision = false;
+    if ((hasLeft || isHigher || !isSolid) && surface && !ZDUtilities::IsChildOf(thing, collision.other)) {
+        surface->RayHitPoint = collision.points.front();
+        thing.StandOn(*surface);
+    }
     if (thing.isOnCollision) return;
     thing.OnGroundDroped.Raise(&thing, collision);
     thing.isOnCollision = true;

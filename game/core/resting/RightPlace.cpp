@@ -50,7 +50,7 @@ using RightPlace::IsDollOrPet;
 using RightPlace::IsHand;
 using RightPlace::IsMeantFor;
 using RightPlace::IsUsedOn;
-constexpr float AsGoodAsThere = 0.35f;  // a child holds a flute by its end, and misses the hook a little
+constexpr float AsGoodAsThere = 0.32f;  // a child holds a flute by its end, and misses the hook a little
 
 bool IsOfTheLiving(const ISensitive& region) {
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
