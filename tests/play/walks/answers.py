@@ -103,8 +103,10 @@ class Walk:
         for lack in self.lacks(path, before, taken, carried):
             yield 'lifted', lack
         self.play.do(f'touch 0 move world {x} {y}', 'step 10')
-        is_silent = lambda *answers: 'nothing is heard' in self.lacks(path, before, *answers)
-        if is_silent(self.finger('up', x, y, 50)) and is_silent(self.play.do('watch 90')):      # a leaf blower blows on for a moment
+        landing = [self.finger('up', x, y, 50)]
+        if any(each['path'] == name(thing) for each in self.play.do(f'find {name(thing)}')):     # in no room yet: a leaf blower blows on
+            landing.append(self.play.do('watch 90'))
+        if 'nothing is heard' in self.lacks(path, before, *landing):
             yield 'set down', 'nothing is heard'
         if self.has_fallen(thing, place):
             yield 'set down', 'it falls'

@@ -17,7 +17,7 @@ DEPTHS = 0.05, 0.5, 1, 1.5, 1.95               # on the floor
 LIFT, FRONT = 0.15, 0.3                        # above a shelf, and below its edge
 GAP = 0.4
 AIR = 4.5                                      # before the furniture
-LEAST, SHARE = 0.03, 0.4                       # square units that take a finger, and how much that is of all one sees: the game leaves as much
+LEAST, SHARE = 0.03, 0.5                       # square units that take a finger, and how much that is of all one sees
 MARBLE = {'blueprint': 'Carried', 'name': 'LostMarble', 'picture': 'food-strawberry',       # it fits nowhere
           'set': {'ZDDraggableObject.canBeDestroyed': False}}
 DOLL = {'blueprint': 'DollWoman', 'name': 'LostDoll', 'number': 960, 'set': {'ZDECharacterController.addToMenu': False}}
@@ -71,6 +71,10 @@ class Walk:
                 return grip
 
     def grip(self):
+        """Once it has rolled aside."""
+        places = [self.play.do('get LostMarble')['position']]
+        while places[-1] not in places[:-1] and len(places) < 30:
+            places.append(self.play.do('step 10', 'get LostMarble')['position'])
         reach = self.play.do('reach LostMarble')
         return reach['at'] if reach['free'] >= LEAST else None
 
@@ -154,7 +158,7 @@ class Walk:
         for place, is_front in tried:
             here = f'{self.room}, let go at {place[0]:.2f} {place[1]:.2f}'
             grip = self.grip() or self.begin(place[0])
-            if not grip or not (self.carry(grip, place) or (grip := self.grip()) and self.carry(grip, place)):  # it still rolled
+            if not grip or not self.carry(grip, place):
                 yield f'{here}: no finger takes it where it was before'
                 continue
             reach = self.play.do('reach LostMarble')
