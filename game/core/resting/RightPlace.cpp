@@ -10,7 +10,6 @@
 #include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
@@ -173,13 +172,6 @@ bool IsPlaceOfDolls(const ZDSocket& socket) {
     return IsSeatOfDolls(socket) || socket.socketTag.IsEqual(DefaultSocketTags::CharStandArea) || IsBed(socket);
 }
 
-/// What is drawn as one: a bench, a tub, both halves of a bed.
-Transform* FurnitureOf(const ZDSocket& place) {
-    Transform* parent = place.Place().Parent();
-    Ref<engine::SortingGroup> whole = parent ? parent->Owner().Above<engine::SortingGroup>() : nullptr;
-    return whole ? &whole->Place() : parent;
-}
-
 /// Below the laps one stands before a bench. A blanket reaches down to the end of the bed.
 bool IsBefore(Vec2 spot, ZDSocket& place) {
     return spot.y < (IsBed(place) ? place.Collider()->Bounds().Min().y : place.WorldPositionY() - 0.1f);
@@ -199,13 +191,14 @@ Ref<ISensitive> PlaceBeside(Vec2 spot, ZDDraggableObject& thing) {
     for (const Ref<ISensitive>& region : *near) {
         Ref<ZDDraggableObject> sitter = region->Owner().Above<ZDDraggableObject>();
         Ref<ZDSocket> place = sitter ? sitter->HoldingSocket() : Ref<ZDSocket>(dynamic_cast<ZDSocket*>(region.Get()));
-        Transform* furniture = place && IsPlaceOfDolls(*place) ? FurnitureOf(*place) : nullptr;
+        Transform* furniture = place && IsPlaceOfDolls(*place) ? RenderUtilities::WholeAround(*place) : nullptr;
         if (!furniture || IsBefore(spot, *place)) continue;
         LentList<Ref<ZDSocket>> places;
         furniture->Owner().AllBelow(*places, Inactive::Skip);
         std::erase_if(*places, [&](const auto& each) {  // some beds hand their sleepers on to places without an area
             Ref<engine::Collider> area = each->Collider();
-            return !area || !area->IsEnabled() || !IsPlaceOfDolls(*each) || FurnitureOf(*each) != furniture;
+            return !area || !area->IsEnabled() || !IsPlaceOfDolls(*each) ||
+                   RenderUtilities::WholeAround(*each) != furniture;
         });
         if (region->Owner().Get<engine::Collider>()->Contains(spot) || IsBetween(spot, *places))
             all->insert(all->end(), places->begin(), places->end());

@@ -91,6 +91,14 @@ bool IsBare(const Component& taker) {
     return std::ranges::none_of(*pictures, [](const auto& picture) { return picture->sprite; });
 }
 
+/// It takes fingers also where one sees the other behind it: as the door of a washing machine before the wash, or what
+/// makes the whole room dark. But what lies behind a swing is taken between its ropes.
+bool IsMeantBefore(IRequireOrderAndLayerUpdate& bare, IRequireOrderAndLayerUpdate& seen) {
+    const Transform* whole = RenderUtilities::WholeAround(bare);
+    return bare.SortingGroup().sortingLayer > seen.SortingGroup().sortingLayer ||
+           (whole && seen.Place().IsPartOf(*whole));
+}
+
 /// Areas are wider than pictures, so that a finger gets a spoon also right beside it. But what somebody wears comes off
 /// only where it is most of what one sees there, as in the middle of a necklace.
 bool IsMeantBeside(const IRequireOrderAndLayerUpdate& taker, const Component& other, ptrdiff_t partsSeen) {
@@ -269,7 +277,8 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
     if (middle && middle != front && IsHiddenIn(*middle, *front)) return dynamic_cast<IInput*>(front);
     std::erase_if(*takers, [&](auto* taker) {
         const ptrdiff_t parts = std::ranges::count(seen, taker);
-        return taker != middle && !IsBare(*taker) && !(parts > 0 && (!middle || IsMeantBeside(*taker, *middle, parts)));
+        if (taker == middle || (IsBare(*taker) && (!middle || IsMeantBefore(*taker, *middle)))) return false;
+        return parts == 0 || (middle && !IsMeantBeside(*taker, *middle, parts));
     });
     return dynamic_cast<IInput*>(takers->empty() ? front : *std::ranges::min_element(*takers, isInFront));
 }

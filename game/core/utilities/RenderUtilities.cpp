@@ -50,3 +50,9 @@ bool RenderUtilities::IsAInFront(const SortingGroup& a, const SortingGroup& b) {
     }
     return ownA.Against(ownB) > 0;
 }
+
+Transform* RenderUtilities::WholeAround(const Component& part) {
+    Transform* parent = part.Place().Parent();
+    Ref<SortingGroup> whole = parent ? parent->Owner().Above<SortingGroup>() : nullptr;
+    return whole ? &whole->Place() : parent;
+}
