@@ -185,13 +185,13 @@ void ZDDraggableObject::LeaveIfUnused() {
 }
 
 /// What has filled a dish comes down beside it, and not in the hand to which no finger points. What is in that one's
-/// other hand, or was at her mouth, is hers.
+/// other hand, or was at somebody's mouth, is hers.
 static bool IsDoneBeside(ZDSocket& hand, const ZDDraggableObject& thing, Vec2 finger) {
     Ref<ISensitive> dish = thing.currentSensitive;
     const HoveringData* over = dish ? dish->GetHoverData(&thing) : nullptr;
     Ref<ZDDraggableObject> one = hand.DraggableParent();
-    return over && over->wasUsed && one && RightPlace::IsHand(hand) && !ZDUtilities::IsChildOf(*dish, *one) &&
-           !hand.Collider()->Contains(finger);
+    return over && over->wasUsed && one && RightPlace::IsHand(hand) && !RightPlace::IsOfDollOrPet(*dish) &&
+           !ZDUtilities::IsChildOf(*dish, *one) && !hand.Collider()->Contains(finger);
 }
 
 void ZDDraggableObject::Release(Vec2 pos) {

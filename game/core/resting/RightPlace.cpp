@@ -33,6 +33,11 @@ bool RightPlace::IsDollOrPet(const ZDDraggableObject& thing) {  // who sits down
     return thing.ContainsSocketTag(seat);
 }
 
+bool RightPlace::IsOfDollOrPet(const Component& part) {
+    Ref<ZDDraggableObject> whole = part.Owner().Above<ZDDraggableObject>();
+    return whole && IsDollOrPet(*whole);
+}
+
 bool RightPlace::IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region) {
     if (auto* hovering = dynamic_cast<const ZDHovering*>(&region)) return thing.ContainsHoverTag(hovering->hoverTag);
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
