@@ -91,12 +91,13 @@ bool IsBare(const Component& taker) {
     return std::ranges::none_of(*pictures, [](const auto& picture) { return picture->sprite; });
 }
 
-/// It takes fingers also where one sees the other behind it: as the door of a washing machine before the wash, or what
-/// makes the whole room dark. But what lies behind a swing is taken between its ropes.
+/// It takes fingers also where one sees the other behind it: as the door of a washing machine before the wash, the
+/// popcorn in somebody's hand, or what makes the whole room dark. But what lies behind a swing is taken between its
+/// ropes.
 bool IsMeantBefore(IRequireOrderAndLayerUpdate& bare, IRequireOrderAndLayerUpdate& seen) {
     const Transform* whole = RenderUtilities::WholeAround(bare);
     return bare.SortingGroup().sortingLayer > seen.SortingGroup().sortingLayer ||
-           (whole && seen.Place().IsPartOf(*whole));
+           (whole && seen.Place().IsPartOf(*whole)) || bare.Place().IsPartOf(seen.Place());
 }
 
 /// Areas are wider than pictures, so that a finger gets a spoon also right beside it. But what somebody wears comes off
