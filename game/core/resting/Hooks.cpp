@@ -6,6 +6,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
@@ -22,7 +23,8 @@ void Hooks::Note(ZDDraggableObject& thing) {
     std::erase_if(hooks,
                   [&](const Hook& hook) { return !hook.thing || !hook.thing->isMoving || hook.thing == &thing; });
     Transform* place = thing.Place().Parent();
-    if (place && !thing.HaveASocketParent() && !thing.IsFalling() && thing.Physics()->Kinematic() &&
+    const bool isHung = place && !RightPlace::IsOfDollOrPet(*place);  // what sticks to a face sticks there anew
+    if (isHung && !thing.HaveASocketParent() && !thing.IsFalling() && thing.Physics()->Kinematic() &&
         !ZDPlacementCollider::Under(thing))
         hooks.push_back({&thing, place, Vec2(place->WorldPosition()), thing.WorldPosition(), thing.SortingOrder(),
                          thing.SortingLayerID()});
