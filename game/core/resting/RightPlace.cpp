@@ -70,15 +70,6 @@ template <class Test> bool HasRegion(const ZDDraggableObject& thing, Test test) 
     return std::ranges::any_of(*regions, [&](const auto& region) { return test(*region); });
 }
 
-}
-
-bool RightPlace::IsLiving(const ZDDraggableObject& thing) {
-    return IsDollOrPet(thing) || HasRegion(thing, [](const ISensitive& region) {
-               return dynamic_cast<const ZDHovering*>(&region) && IsOfTheLiving(region);
-           });
-}
-
-namespace {
 /// A glass for the bottle, also when it is full.
 bool HoldsWhatItIsUsedOn(const ZDSocket& hand, const ZDDraggableObject& thing) {
     Ref<ZDDraggableObject> held = IsHand(hand) ? hand.FirstChild() : nullptr;

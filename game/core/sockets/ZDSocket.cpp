@@ -179,7 +179,7 @@ bool ZDSocket::ReceiveFromFinger(ZDDraggableObject& draggable, const ZDSocketTag
 // now stays, too, except for clothes: those are taken off.
 bool ZDSocket::HasRoomFor(const ZDDraggableObject& newcomer) const {
     Ref<ZDDraggableObject> old = IsForOne() ? FirstChild() : nullptr;
-    if (old && RightPlace::IsLiving(*old) && !(DiscardLastItem && RightPlace::IsLiving(newcomer))) return false;
+    if (old && RightPlace::IsDollOrPet(*old) && !(DiscardLastItem && RightPlace::IsDollOrPet(newcomer))) return false;
     if (!old || maxAcceptedItems != 1) return !IsFull();
     Ref<engine::Collider> pick = old->Physics()->DraggableCollider();
     return pick && pick->IsEnabled() && !pick->IsLocked();
