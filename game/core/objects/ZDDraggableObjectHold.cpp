@@ -276,7 +276,8 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     // A full glass senses no bottle any more, but the hand that holds it does.
     constexpr float Tremble = 0.5f;  // of a finger that is about to lift
     const bool isUsedHere = wasUsed && (pos - usedAt).Length() < Tremble;
-    if (isUsedHere && !isUsed && socket && RightPlace::IsHand(*socket)) region = socket = nullptr;
+    if (isUsedHere && !isUsed && socket && RightPlace::IsHand(*socket) && socket->Count() > 0)
+        region = socket = nullptr;
     if (!isBack || takenFrom) taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, isUsedHere);
     if (taker && !isUsed) return {taker, taker, nullptr, nullptr};
     return {region, socket, dynamic_cast<ZDHovering*>(region.Get()), input};
