@@ -35,7 +35,7 @@ void ZDEKetchup::Probe() {
     }
     if (!isOverFood) return DefaultState();
     constexpr float Squeeze = 0.8f;  // seconds
-    Draggable()->NoteWork(Squeeze);
+    Draggable()->NoteWorkBeside(Squeeze);
     bool isRight = myFoodItem->WorldPositionX() < WorldPositionX();
     NewState((isRight ? offsetRight : offsetLeft) + Vec2{0, lift}, isRight ? rotRight : rotLeft);
 }
