@@ -85,8 +85,10 @@ def back(root):
     begin = 'call DailyReward/Panel DayRewardPanel BeginDailyGift'
     child.do('room Kitchen 0.5', 'step 30', begin, 'step 260', 'tap DailyReward/Panel/Close', 'step 20')
     demand(child.do('call DailyReward/Panel DayRewardPanel IsVisible'), False, 'after its cross')
-    child.do(begin, 'step 260', 'tap DailyReward/Panel/Days/2', 'step 60')
-    demand(child.do('call DailyReward/Panel DayRewardPanel IsVisible'), True, 'after a tap on the gift of tomorrow')
+    child.do(begin, 'step 140', 'tap DailyReward/Panel/Days/1')
+    demand([day for day in range(1, 8) if not child.do(f'get DailyReward/Panel/Days/{day} Button interactable')], [], 'pale days while the gift turns')
+    child.do('step 120', 'tap DailyReward/Panel/Days/2', 'step 60')
+    demand(child.do('call DailyReward/Panel DayRewardPanel IsVisible'), True, 'after taps on the gift that turns, and on the one of tomorrow')
     child.do('tap DailyReward/Panel/Days/1', 'step 120')
     demand((child.do('room')['room'], child.do('call DailyReward/Panel DayRewardPanel IsVisible')), ('Attic', False), 'the gift')
     demand(child.do('problems'), [], 'problems')

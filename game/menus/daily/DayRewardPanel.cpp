@@ -46,9 +46,6 @@ bool IsGiftScreenOpen() {
     return screen && screen->IsVisible();
 }
 
-// Today's gift is taken by a tap on itself, too.
-Ref<Button> ButtonOf(const DayRewardPanel::DayGift& gift) { return gift.dayImage->Owner().Get<Button>(); }
-
 void ScaleTowards(Transform& place, float size, float share) {
     place.SetScale(Kit::Lerp(place.Scale(), Vec3{size, size, size}, share));
 }
@@ -56,7 +53,8 @@ void ScaleTowards(Transform& place, float size, float share) {
 
 void DayRewardPanel::Start() {
     collectButton->OnClick.Add(this, &DayRewardPanel::GetDayReward);
-    for (const DayGift& gift : gifts) ButtonOf(gift)->OnClick.Add(this, &DayRewardPanel::GetDayReward);
+    for (const DayGift& gift : gifts)
+        gift.dayImage->Owner().Get<Button>()->OnClick.Add(this, &DayRewardPanel::GetDayReward);
     BackButtonHandler::Handler()->AddHandler(this, 100);
     if (Ref<ZDGameManager> game = ZDGameManager::Instance()) shouldNotShow.Add(game.Get(), &ZDGameManager::IsUnderWay);
     Place().SetScale({0, 0, 0});
@@ -145,7 +143,7 @@ Routine DayRewardPanel::BeginDay(int day) {
         }
         co_await YCelebrateDay(&gifts.at(day).dayImage->Place());
         collectButton->OnClick.AddOnce(this, &DayRewardPanel::GetDayReward);
-        ButtonOf(gifts.at(day))->interactable = true;
+        gifts.at(day).dayImage->takesTouch = true;  // a tap on today's gift takes it, too
         if (closeButton) closeButton->Owner().SetActive(true);
     }
     dayBegin = {};
@@ -176,7 +174,7 @@ void DayRewardPanel::SelectCurrentDay(int day) {
         Kit::Show(gifts[i].coverObject, i > day);
         Kit::Show(gifts[i].prize, i <= day);
         Kit::Show(gifts[i].checkedObject, i < day);
-        ButtonOf(gifts[i])->interactable = false;
+        gifts[i].dayImage->takesTouch = false;
     }
     for (auto& [label, text] : std::exchange(restoreText, {})) label->text = text;
     for (auto& [image, sprite] : std::exchange(restoreImage, {})) image->sprite = sprite;
