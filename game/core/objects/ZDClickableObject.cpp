@@ -5,6 +5,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Device.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
@@ -24,6 +25,13 @@ void PlayAt(const ZDBehaviour& object, AudioClip* clip, float volume, int& playI
     voice->Place().SetWorldPosition({object.WorldPosition(), ZDCameraBounds::Instance()->WorldPositionZ()});
     voice->Play();
     playID = voice->PlayID();
+}
+
+// A small child's finger slips in a press. On a phone that is further than it trembles, and no slide of the room yet.
+bool HasSlidOff(int id) {
+    constexpr float Slip = 5 / 25.4f;  // inches
+    const Finger* finger = Fingers::Find(id);
+    return finger && finger->hasMoved && (finger->position - finger->start).Length() > Slip * Device::Current().dpi;
 }
 }
 
@@ -123,7 +131,7 @@ bool ZDClickableObject::PointerHold(Vec2 pos, int finger, int) {
 }
 
 bool ZDClickableObject::SlideIfMoved(int finger) {
-    if (!Fingers::HasMoved(finger)) return false;
+    if (!HasSlidOff(finger)) return false;
     bool wasDown = IsDown();
     std::erase_if(presses, [&](const Press& each) { return each.finger == finger; });
     if (wasDown && !IsDown()) PressUp(pointerPosition);

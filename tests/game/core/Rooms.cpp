@@ -250,6 +250,8 @@ TEST_F(Rooms, TellTapsFromSlides) {
     for (const Case& each : {Case{"tap", true, 6, 0, "down up "},
                              {"rests", true, 30, 0, "down up "},
                              {"creeps", true, 12, 0.004f, "down up "},
+                             {"slips", true, 12, 0.4f, "down up "},
+                             {"rests, then slips", true, 30, 0.4f, "down up "},
                              {"slides", true, 12, 0.5f, ""},
                              {"rests, then slides", true, 30, 0.5f, "down up "},
                              {"creeps too late", true, 12, 0.004f, "", true},
@@ -295,7 +297,7 @@ TEST_F(Rooms, SlideAllTheWayFromAButton) {
                 Fingers::Feed({0, FingerAction::Move, finger + way * static_cast<float>(i)}), Step();
                 EXPECT_LT(X() - before, perFrame + 0.15f) << rest;
             }
-            Step(5);
+            Step(7);
             EXPECT_NEAR(X(), start + 7 * perFrame, 0.01f) << rest;
             Fingers::Feed({0, FingerAction::Up, finger + way * 7}), Step();
             EXPECT_EQ(diary.text, rest == 60 ? "down " : "") << rest;
