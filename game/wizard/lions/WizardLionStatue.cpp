@@ -63,7 +63,7 @@ void WizardLionStatue::SetBoxColliders(bool value) {
 }
 
 // While a reward waits, no gem is a wrong one.
-bool WizardLionStatue::MayReceive(ZDSocket* hole, ZDDraggableObject*) { return hole->isRestoring || !HoldsReward(); }
+bool WizardLionStatue::MayReceive(ZDSocket* hole, ZDDraggableObject*) { return hole->Count() == 0 || !HoldsReward(); }
 
 void WizardLionStatue::HandleGemTaken(Object*, ZDDraggableObject*) {
     if (NumberOfGems() == 0) cheered = {};
