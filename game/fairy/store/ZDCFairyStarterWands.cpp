@@ -5,7 +5,15 @@
 
 void ZDCFairyStarterWands::Start() {
     for (const Ref<ZDSocket>& place : wandSockets)
-        if (place) place->OnRemovedObject.Add(this, &ZDCFairyStarterWands::Sock_OnRemovedObject);
+        if (place) {
+            place->OnReceivedObject.Add(this, &ZDCFairyStarterWands::Sock_OnReceivedObject);
+            place->OnRemovedObject.Add(this, &ZDCFairyStarterWands::Sock_OnRemovedObject);
+        }
+}
+
+// It was shut for a moment if another wand hung there.
+void ZDCFairyStarterWands::Sock_OnReceivedObject(Object* place, ZDDraggableObject*) {
+    static_cast<ZDSocket&>(*place).SetCollider(true);
 }
 
 // Until the finger lets go it may put the wand back.

@@ -14,6 +14,7 @@ protected:
     void Start() override;
 
 private:
+    void Sock_OnReceivedObject(Object* place, ZDDraggableObject* wand);
     void Sock_OnRemovedObject(Object* sender, ZDDraggableObject* wand);
     void ShutEmptyPlaces(Object* sender, Vec2 position);
 
