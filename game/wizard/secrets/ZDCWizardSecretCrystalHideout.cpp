@@ -58,7 +58,7 @@ void ZDCWizardSecretCrystalHideout::Zdo_OnPointerHold(Object* sender, Vec2 posit
     auto* zdo = dynamic_cast<ZDDraggableObject*>(sender);
     if (!zdo || IsDugOut()) return;
     if ((Vec3(position, 0) - Place().WorldPosition()).Length() < MoundReach) {
-        zdo->NoteWorkBeside(SecondsForADig + 0.1f);
+        zdo->NoteWorkBeside(SecondsForADig - 0.1f);  // let go, it would else begin the next dig
         zdo->Place().SetWorldPosition(Place().WorldPosition());
         if (showelRoutine) return;
         digger = zdo;
