@@ -8,8 +8,9 @@
 #include "game/kit/Colors.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
-#include "game/kit/Work.h"
 #include "game/toys/paint/ZDEBrushColor.h"
+
+static constexpr float SecondsToDip = 0.2f;
 
 void ZDEBrush::Start() {
     Draggable()->OnDestroyEvent.Add(this, &ZDEBrush::Zdo_OnDestroyEvent);
@@ -26,18 +27,15 @@ void ZDEBrush::Zdo_OnDestroyEvent(Object*) {
 }
 
 void ZDEBrush::OnPointerHold(Object*, Vec2 position) {
-    const Vec2 tip = WorldPosition() + offset;
-    if (Ref<ZDSocket> socket = Kit::FindAt<ZDSocket>(tip, rayCastFilter)) foundSocket = socket;
-    auto isNewColor = [this](const SceneObject& object) {
-        Ref<ZDEBrushColor> pot = object.Get<ZDEBrushColor>();
-        return pot && !Kit::IsSameColor(pot->brushColor, chosenColor);
-    };
-    Kit::FindWork(*Draggable(), tip, rayCastFilter, isNewColor);
+    if (Ref<ZDSocket> socket = Kit::FindAt<ZDSocket>(WorldPosition() + offset, rayCastFilter)) {
+        foundSocket = socket;
+        if (NewColor()) Draggable()->NoteWorkBeside(SecondsToDip + 0.1f);
+    }
     if (foundSocket && lastFoundSocket) {
         if (!hasBeenCalled && lastFoundSocket->HasTag(colorsSocketTag.socketTag)) {
             hasBeenCalled = true;
             CancelCalls(&ZDEBrush::GetColor);
-            CallLater(&ZDEBrush::GetColor, 0.2f);
+            CallLater(&ZDEBrush::GetColor, SecondsToDip);
         } else if ((position - lastMousePos).Length() > 0.03f) {
             hasBeenCalled = false;
         }
@@ -48,9 +46,14 @@ void ZDEBrush::OnPointerHold(Object*, Vec2 position) {
 
 void ZDEBrush::OnPointerUp(Object*, Vec2) { CancelCalls(&ZDEBrush::GetColor); }
 
-void ZDEBrush::GetColor() {
+Ref<ZDEBrushColor> ZDEBrush::NewColor() const {
     Ref<ZDEBrushColor> pot = foundSocket ? foundSocket->Owner().Get<ZDEBrushColor>() : nullptr;
-    if (!pot || Kit::IsSameColor(pot->brushColor, chosenColor)) return;
+    return pot && !Kit::IsSameColor(pot->brushColor, chosenColor) ? pot : nullptr;
+}
+
+void ZDEBrush::GetColor() {
+    Ref<ZDEBrushColor> pot = NewColor();
+    if (!pot) return;
     Kit::PlaySound(getColor);
     chosenColor = pot->brushColor;
     TintHead();

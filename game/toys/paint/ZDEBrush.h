@@ -4,6 +4,8 @@
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sockets/ZDSocketTag.h"
 
+class ZDEBrushColor;
+
 /// A brush for face paint. It takes the colour of the pot that its tip rests on, and gives it to the makeup of a doll
 /// whose face it is moved over.
 class ZDEBrush : public ZDInteractive {
@@ -30,6 +32,7 @@ private:
     bool hasBeenCalled = false;  // it has dipped since the finger came to rest
 
     void TintHead();
+    Ref<ZDEBrushColor> NewColor() const;  // of the pot that the tip rests on, unless the brush has it already
 
     static void Describe(TypeBuilder<ZDEBrush>& type);
     friend TypeAccess;
