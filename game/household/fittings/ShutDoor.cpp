@@ -60,7 +60,7 @@ void ShutDoor::HandleFinger(Vec2 position) {
             place != position)
             continue;
         if (thing->pointerHoldPosition != position) thing->PointerHold(position, finger->id, thing->FirstHeldOrder);
-        if (!held || !thing->isMoving || thing->IsWantedBelow() || RightPlace::IsDollOrPet(*thing)) continue;
+        if (!held || !thing->isMoving || thing->IsWantedBelow()) continue;
         if (!isOpening) {
             const float wait = SecondsUntilRoomFor(*thing, *door, position);
             if (wait == 0) continue;
@@ -115,6 +115,7 @@ float ShutDoor::SecondsUntilRoomFor(ZDDraggableObject& thing, ZDClickableObject&
         return isBehind && RightPlace::HasRoomFor(*place, thing);
     });
     if (isWanted) return MostSecondsToOpen;
+    if (RightPlace::IsDollOrPet(thing)) return 0;  // on no shelf
     Ref<ZDPlacementCollider> shelf = Ground::ShelfFor(thing, position);
     const ImaginedOpen open(door, inside);
     Ref<ZDPlacementCollider> shelfBehind = Ground::ShelfFor(thing, position);
