@@ -272,6 +272,9 @@ void ZDDraggableObject::StandOn(ZDPlacementCollider& surface) {
 void ZDDraggableObject::RestartFalling() {
     StopRoutine(std::exchange(fallingRoutine, {}));
     fallingRoutine = StartRoutine(YFalling());
+    ZDSharing& sharing = ZDSharing::Instance();
+    if (sharing.beforeSave) MakeWay();
+    else sharing.onBeforeSave.AddOnce(this, &ZDDraggableObject::MakeWay);
 }
 
 // ---- the way down

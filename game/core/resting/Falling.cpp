@@ -52,6 +52,12 @@ bool StaysOn(const GroundHit& ground, ZDDraggableObject& thing) {
     return !Sight::IsHiddenForGood(thing);
 }
 
+// Its foot may have sunk into it a little.
+GroundHit GroundUnder(ZDDraggableObject& thing) {
+    const float halfFoot = thing.Physics()->SupportCollider()->Bounds().extents.y;
+    return thing.Physics()->SolidBelow(halfFoot, thing.collidersListOverDragables);
+}
+
 void EndFall(ZDDraggableObject& thing) {
     thing.StopRoutine(std::exchange(thing.fallingRoutine, {}));
     Falling::PassNothing(thing);
@@ -94,13 +100,20 @@ Routine Falling::Fall(ZDDraggableObject& thing) {
         }
         LostThings::KeepInRoom(thing);
         if (HasPassedBand(thing)) thing.ignoreDropOverDragables = false;
-        const float halfFoot = thing.Physics()->SupportCollider()->Bounds().extents.y;
-        if (auto surface = thing.Physics()->SolidBelow(halfFoot, thing.collidersListOverDragables).surface)
-            thing.StandOn(*surface);
+        if (auto surface = GroundUnder(thing).surface) thing.StandOn(*surface);
         thing.OnAir.Raise(&thing);
         co_await PhysicsStep();
     }
     thing.fallingRoutine = {};
+}
+
+void Falling::Finish(ZDDraggableObject& thing) {
+    ZDPhysics& physics = *thing.Physics();
+    const GroundHit ground = GroundUnder(thing);
+    if (!ground.surface || physics.Floats()) return;
+    thing.StandOn(*ground.surface);
+    physics.SetFoot(ground.height);
+    physics.SetVelocity({});
 }
 
 void Falling::PassBy(ZDDraggableObject& thing, Collider& surface) {

@@ -9,6 +9,9 @@ namespace Falling {
 /// It flies, or stays on the area below it, or falls.
 void Begin(ZDDraggableObject& thing, GroundHit ground);
 Routine Fall(ZDDraggableObject& thing);
+/// It lies where it would land. A save forgets what it falls past, and what is shut now may be open for a moment as the
+/// next game begins, and would catch it.
+void Finish(ZDDraggableObject& thing);
 
 /// Until it has landed, it falls past that.
 void PassBy(ZDDraggableObject& thing, Collider& surface);

@@ -129,7 +129,6 @@ GroundHit Ground::WhereFound(ZDDraggableObject& thing, GroundHit ground, bool is
         ground = {isLetGo ? PutOntoTable(thing) : nullptr};        // a seat on a full bench may be free
         if (!ground.surface) ground = thing.Physics()->PlacementHit(0, thing.collidersListOverDragables);
         if (ground.surface) thing.StandOn(*ground.surface);
-        thing.MakeWay();  // also when a save comes before it has landed
     }
     return ground;
 }
@@ -160,7 +159,6 @@ void Ground::LeaveShelf(ZDDraggableObject& thing) {
     if (!WouldBeLostOn(*surface, thing)) return;
     thing.BeginDrop();
     WhereFound(thing, {surface}, false);
-    thing.MakeWay();  // also when a save comes before it has landed
 }
 
 bool Ground::LandsBesideOther(ZDDraggableObject& thing, GroundHit& ground) {

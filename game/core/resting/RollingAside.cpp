@@ -15,6 +15,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/resting/Falling.h"
 #include "game/core/resting/Ground.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/resting/Sight.h"
@@ -258,9 +259,7 @@ void RollingAside::Begin(ZDDraggableObject& thing) {
     thing.StopRoutine(std::exchange(thing.rollingRoutine, {}));
     if (rolling.Get() == &thing) rolling = nullptr;
     if (sharing.beforeSave) {
-        if (const auto& passed = thing.collidersListOverDragables; !passed.empty())  // which a save forgets
-            if (const GroundHit ground = thing.Physics()->SolidBelow(0, passed); ground.surface)
-                thing.Physics()->SetFoot(ground.height);
+        if (thing.IsFalling()) Falling::Finish(thing);
         return thing.SetWorldPositionX(isRolling ? rollingGoal : thing.WorldPositionX() + WayFor(thing).value_or(0));
     }
     sharing.onBeforeSave.Add(&thing, &ZDDraggableObject::MakeWay);  // a save may come before it has begun to roll
