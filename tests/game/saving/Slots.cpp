@@ -5,6 +5,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Assets.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Transform.h"
 #include "engine/scene/frame/FrameLoop.h"
 #include "engine/scene/frame/Steps.h"
@@ -23,6 +24,8 @@
 #include "game/saving/slots/previews/ProfileData.h"
 #include "game/saving/slots/previews/SlotTimeText.h"
 #include "game/saving/slots/savers/DailyState.h"
+#include "game/saving/slots/screens/ReconciliationPanel.h"
+#include "game/saving/slots/screens/SlotReconciliationElement.h"
 #include "game/saving/slots/sync/SyncSaveBehaviour.h"
 #include "game/saving/slots/widgets/AsyncButtonClickListener.h"
 #include "game/serialization/files/AppFileInterface.h"
@@ -400,6 +403,50 @@ TEST_F(Slots, AnUploadWithoutAnAnswerIsKnownAgain) {
         EXPECT_EQ(Sync(slot), Status::Uploaded);
         EXPECT_EQ(cloud->slots.size(), 1u);
         EXPECT_EQ(cloud->slots[copy->name]->blocks.at("a"), ToBytes("newer"));
+    }
+}
+
+TEST_F(Slots, AnAnswerCountsForTheCopiesThatWereShown) {
+    SceneObject& question = *Assets::Load<SceneObject>("WhichCopyQuestion");
+    sync._reconciliationPanel = question.Get<ReconciliationPanel>();
+    auto sendFromElsewhere = [&](const char* what) {
+        SlotInMemory& copy = cloud->Add("one");
+        copy.tag = what;
+        copy.blocks["a"] = ToBytes(what);
+    };
+    auto answer = [](bool keepsLocal) {
+        Ref<ReconciliationPanel> panel = Scenes::First<ReconciliationPanel>();
+        ASSERT_TRUE(panel);
+        panel->Owner().AllBelow<SlotReconciliationElement>().at(keepsLocal ? 0 : 1)->Choose();
+        FrameLoop::Step(6);
+    };
+    struct Case {
+        bool keepsLocal, playsOn;
+        const char* both;  // what device and cloud hold in the end
+    };
+    for (Case row : {Case{true, false, "here"}, Case{true, true, "newer"}, Case{false, false, "second"},
+                     Case{false, true, "newer"}}) {
+        SCOPED_TRACE(testing::Message() << row.keepsLocal << row.playsOn);
+        auto slot = Synced();
+        slot->Set("a", ToBytes("here"), true);
+        sendFromElsewhere("first");
+        Task<Status> task = sync.TrySync(slot);
+        FrameLoop::Step(3);
+        sendFromElsewhere("second");
+        answer(row.keepsLocal);
+        ASSERT_FALSE(task.IsDone()) << "nobody has seen the second copy";
+
+        cloud->trouble = std::make_exception_ptr(NetworkException());
+        answer(row.keepsLocal);
+        EXPECT_EQ(task.Result(), Status::NoInternet);
+        cloud->trouble = nullptr;
+        if (row.playsOn) slot->Set("a", ToBytes("newer"), true);
+        task = sync.TrySync(slot);
+        FrameLoop::Step(3);
+        if (row.playsOn && !row.keepsLocal) answer(true);  // she would lose what is new
+        EXPECT_GE(task.Result(), Status::Uploaded);
+        EXPECT_EQ(slot->LoadAll().at("a"), ToBytes(row.both));
+        EXPECT_EQ(cloud->slots["one"]->blocks["a"], ToBytes(row.both));
     }
 }
 

@@ -209,8 +209,13 @@ def devices(root):
     tablet.sync()
     tablet.do('step 40', 'scene Home', 'step 10')
     tablet.wait('the question', lambda: tablet.shows('WhichCopyQuestion'))
-    tablet.do('step 40', 'tap Panel/Local', 'step 40')
-    tablet.answer_gate()
+    phone.collect_gift(3)  # before somebody answers
+    phone.sync()
+    for copy in '6/7', '3/7':
+        tablet.wait(f'the question about {copy}', lambda: tablet.shows('WhichCopyQuestion'))
+        demand(tablet.text('Cloud/Days'), copy, 'the copy in the cloud')
+        tablet.do('step 40', 'tap Panel/Local', 'step 40')
+        tablet.answer_gate()
     phone.quit()
     phone = Device(folder / 'phone', server.address).log_in().reach_title()
     demand(phone.day(), 7, 'after a download at the start')

@@ -105,12 +105,20 @@ auto SyncSaveBehaviour::TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> c
     co_return SyncStatus::Exception;
 }
 
+SaveSlot::Newer SyncSaveBehaviour::Compare(const std::shared_ptr<SaveSlot>& local, const ICloudSaveSlot& cloud) const {
+    const SaveSlot::Newer newer = local->CompareWith(cloud);
+    const bool isAnswered = answer.slot == local && answer.changeTag == cloud.ChangeTag() &&
+                            (answer.keepsLocal || answer.changes == local->DirtyChanges());
+    if (newer != SaveSlot::Newer::Both || !isAnswered) return newer;
+    return answer.keepsLocal ? SaveSlot::Newer::Device : SaveSlot::Newer::Cloud;
+}
+
 auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud,
                                              bool mayAsk) -> Task<SyncStatus> {
     using enum SaveSlot::Newer;
-    while (local->CompareWith(*cloud) >= Cloud && WouldDisturb())
+    while (Compare(local, *cloud) >= Cloud && WouldDisturb())
         co_await NextFrame();  // a question follows, or the scene begins anew
-    SaveSlot::Newer newer = local->CompareWith(*cloud);
+    const SaveSlot::Newer newer = Compare(local, *cloud);
     if (newer == Neither) {
         Log::Info("Already in sync.");
         co_return SyncStatus::AlreadySynced;
@@ -121,13 +129,15 @@ auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, st
         const bool keepsLocal = co_await ShowReconciliationAsync(local, cloud);
         if (keepsLocal) local->KeepRejected(cloud->Data());
         else local->KeepRejected(local->LoadAll());
-        if (!keepsLocal) newer = Cloud;
+        answer = {local, cloud->ChangeTag(), local->DirtyChanges(), keepsLocal};
+        co_return co_await TrySyncSaveSlots(CloudSlotController(), local, mayAsk);
     }
     if (newer == Cloud) {
         local->CopyFrom(*cloud);
         co_return SyncStatus::Downloaded;
     }
     co_await SyncUtilities::MoveDataAsync(local, cloud);
+    answer = {};  // should the cloud go back to that copy one day, somebody wanted it
     co_return SyncStatus::Uploaded;
 }
 

@@ -4,14 +4,15 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Asset.h"
 #include "game/saving/slots/cloud/ICloudSlotController.h"
+#include "game/saving/slots/local/SaveSlot.h"
 
 class CloudSlotControllerVar;
 class ReconciliationPanel;
-class SaveSlot;
 class SaveSlotControllerVar;
 
 /// Brings a slot and its cloud copy to the same content, one slot at a time. The side that has changed wins; when
-/// both have, or the cloud has gone back to an older copy, the player is asked.
+/// both have, or the cloud has gone back to an older copy, the player is asked. The answer may come minutes later, so
+/// the cloud is asked for its copy again before it counts.
 class SyncSaveBehaviour : public Asset {
 public:
     enum class SyncStatus : int32_t { NoInternet, NotAuthenticated, Exception, AlreadySynced, Uploaded, Downloaded };
@@ -45,10 +46,19 @@ private:
     size_t turn = 0;                              // of the others: one whom the cloud refuses doesn't hold them up
     bool isLeftBehind = false, isAsking = false;
 
+    /// The last one, about the two copies that were shown. A network that is gone by then costs no second question.
+    struct Answer {
+        std::shared_ptr<SaveSlot> slot;
+        std::string changeTag;  // of the cloud's copy
+        int changes = 0;        // of the device's
+        bool keepsLocal = false;
+    } answer;
+
     void Postpone() { postponedSlot = syncedSlot; }
 
     Task<SyncStatus> TrySyncSaveSlots(std::shared_ptr<ICloudSlotController> controller, std::shared_ptr<SaveSlot> slot,
                                       bool mayAsk);
+    SaveSlot::Newer Compare(const std::shared_ptr<SaveSlot>& local, const ICloudSaveSlot& cloud) const;
     Task<SyncStatus> SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, std::shared_ptr<ICloudSaveSlot> cloud,
                                           bool mayAsk);
     /// True: the player keeps the local copy.
