@@ -13,8 +13,8 @@ std::string Json::Write(const void* value, const Storage& storage, bool pretty) 
     return std::move(writer.text);
 }
 
-void Json::ReadOver(std::string_view text, void* value, const Storage& storage) {
-    JsonValue read = Parse(text);
+void Json::ReadOver(std::string_view text, void* value, const Storage& storage, size_t mostValues) {
+    JsonValue read = Parse(text, mostValues);
     try {
         JsonReader().Read(storage, nullptr, read);
         JsonReader().Read(storage, value, read);

@@ -9,8 +9,11 @@
 /// throws `JsonError`.
 namespace engine::Json {
 
+/// In a text. One of two letters takes some 50 bytes of memory. The largest file of the game has 40,000.
+constexpr size_t MostValues = 500'000;
+
 std::string Write(const void* value, const Storage& storage, bool pretty);
-void ReadOver(std::string_view text, void* value, const Storage& storage);
+void ReadOver(std::string_view text, void* value, const Storage& storage, size_t mostValues = MostValues);
 
 template <class T> std::string Write(const T& value, bool pretty = false) {
     return Write(&value, StorageOf<T>(), pretty);

@@ -35,7 +35,8 @@ class TreeBuilder {
 public:
     JsonValue root;
 
-    TreeBuilder(std::string_view text, const char* const& latest) : text(text), latest(latest) {}
+    TreeBuilder(std::string_view text, const char* const& latest, size_t mostValues)
+        : text(text), latest(latest), mostValues(mostValues) {}
 
     bool null() { return Add({}); }
     bool boolean(bool value) { return Add(value); }
@@ -75,6 +76,7 @@ public:
 private:
     std::string_view text;
     const char* const& latest;
+    size_t mostValues, values = 0;
     std::vector<JsonValue*> open;  // each is the last one in the one before, so none moves
     std::string name;
 
@@ -86,6 +88,7 @@ private:
     }
 
     JsonValue& Place() {
+        if (++values > mostValues) Fail("more than " + std::to_string(mostValues) + " values", Offset());
         if (open.empty()) return root;
         if (auto* list = std::get_if<JsonValue::List>(&open.back()->content)) return list->emplace_back();
         auto& [key, value] = std::get<JsonValue::Map>(open.back()->content).emplace_back();
@@ -109,9 +112,9 @@ private:
 };
 }
 
-JsonValue Json::Parse(std::string_view text) {
+JsonValue Json::Parse(std::string_view text, size_t mostValues) {
     const char* latest = text.data();
-    TreeBuilder builder(text, latest);
+    TreeBuilder builder(text, latest, mostValues);
     NotingReader begin{text.data(), &latest}, end{text.data() + text.size(), &latest};
     nlohmann::json::sax_parse(begin, end, &builder, nlohmann::json::input_format_t::json,
                               /*strict=*/true, /*ignore_comments=*/true);

@@ -14,8 +14,9 @@
 #include "game/promotion/blueprints/AssetBundle.h"
 
 namespace {
-constexpr int LongestServedSide = 4096;     // beyond that a picture is refused
-constexpr int LargestPicture = 1280 * 720;  // pixels; a larger one is shrunk, because dozens are shown at once
+constexpr size_t MostServedValues = 20'000;  // of a record, of which dozens are kept; ours have 200 at most
+constexpr int LongestServedSide = 4096;      // beyond that a picture is refused
+constexpr int LargestPicture = 1280 * 720;   // pixels; a larger one is shrunk, because dozens are shown at once
 
 /// A text that begins with the byte-order mark of UTF-16 or UTF-32 is converted; the parser knows that of UTF-8.
 std::string AsUtf8(std::string text) {
@@ -36,7 +37,7 @@ std::string AsUtf8(std::string text) {
 bool ReadServedRecord(const std::string& path, const std::string& key, void* data, const Storage& storage) {
     const std::string text = AsUtf8(Files::ReadText(path));
     try {
-        Json::ReadOver(text, data, storage);
+        Json::ReadOver(text, data, storage, MostServedValues);
         return true;
     } catch (const JsonError& error) {
         const std::string beginning(Letters::First(text, 500));

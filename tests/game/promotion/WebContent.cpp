@@ -301,6 +301,9 @@ TEST_F(WebContent, DamagedFilesCostOneLineEach) {
     server.Put("huge.png", {std::string(picture).replace(16, 2, "\x01\x01")});
     server.Put("text", {R"({"PublicName": )"});
     server.Put("long", {"{\"" + std::string(5 << 20, 'x')});
+    std::string options = "{}";
+    for (int i = 0; i < 20000; ++i) options += ",{}";
+    server.Put("many", {"{\"ABAssetOptions\": [" + options + "]}"});
     server.Put("wide", {std::string("\xFF\xFE{\0\"\0P\0u\0b\0l\0i\0c\0N\0a\0m\0e\0\"\0:\0\"\0\xE4\0\"\0}\0", 38)});
 
     Ref<Texture> texture = Wait(CreateTextureFromKeyAsync(client.get(), "whole.png", false, {}));
@@ -313,6 +316,8 @@ TEST_F(WebContent, DamagedFilesCostOneLineEach) {
     }
     EXPECT_FALSE(Wait(LoadObjectFromJsonAsync<GameInfo>(client.get(), "text", {})));
     EXPECT_TRUE(OnlyProblemSays(R"(Failed to parse json at location:text value: {"PublicName":  exception : )"));
+    EXPECT_FALSE(Wait(LoadObjectFromJsonAsync<GameInfo>(client.get(), "many", {})));
+    EXPECT_TRUE(OnlyProblemSays("more than 20000 values"));
     EXPECT_FALSE(Wait(LoadObjectFromJsonAsync<GameInfo>(client.get(), "long", {})));
     const Lines lines = Problems();
     ASSERT_EQ(lines.size(), 1u);

@@ -178,6 +178,14 @@ TEST(Json, DeepTextIsRefusedNotFatal) {
     EXPECT_THROW(Json::Read<JsonValue>(std::string(1'000'000, '[')), JsonError);
 }
 
+TEST(Json, TextOfTooManyValuesIsRefused) {
+    std::string zeros(2 * Json::MostValues, ',');  // "[0,0,0]" has four values
+    for (size_t i = 1; i < zeros.size(); i += 2) zeros[i] = '0';
+    zeros[0] = '[';
+    EXPECT_THROW(Json::Read<JsonValue>(zeros + "]"), JsonError);
+    EXPECT_NO_THROW(Json::Read<JsonValue>(zeros.substr(0, zeros.size() - 2) + "]"));
+}
+
 TEST(Json, FreeValuesKeepTheirOrder) {
     JsonValue value =
         Json::Read<JsonValue>(R"({"z": 1, "a": 0.5, "z": [true, null, "x"], "big": 18446744073709551615})");
