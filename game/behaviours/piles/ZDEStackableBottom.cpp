@@ -55,6 +55,10 @@ void ZDEStackable::Start() {
         member->AddToStack(Joining::BeforeLayout);
     }
     Parent_RefreshStack();
+    if (stackParent && Place().Parent() == stackParent->stackHolder.Get()) {
+        SetAsMember();  // its body has just come into play, and its holder may be put on the shelf right now
+        if (LocalPositionY() < 0) SetLocalPosition({});  // older saves hold some that have fallen out of a hand
+    }
     if (stack.empty()) return;
     // As on its first day. Saved as it was, a pile behind a door would creep upward a little at each start, before that
     // is shut.

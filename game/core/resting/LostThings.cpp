@@ -37,7 +37,8 @@ void LostThings::BringAllBack(const std::vector<Ref<SceneObject>>& fuller) {
         if (!room || !room->SaveHierarchy) continue;
         const int enough = std::ranges::find(fuller, room->SaveHierarchy) != fuller.end() ? Sight::Enough : 1;
         for (const Ref<ZDDraggableObject>& thing : room->SaveHierarchy->AllBelow<ZDDraggableObject>()) {
-            if (!thing || !thing->Physics() || !thing->Physics()->SupportCollider() || thing->HaveASocketParent())
+            if (!thing || !thing->Physics() || !thing->Physics()->SupportCollider() || thing->HaveASocketParent() ||
+                !thing->Physics()->Simulated())  // in a pile, it goes along with that
                 continue;
             bool falls = !thing->Physics()->Kinematic();
             Ref<ZDPlacementCollider> surface = ZDPlacementCollider::Under(*thing);
