@@ -19,7 +19,7 @@ bool ZDECharacterReceiveLimiter::Ignore(ZDSocket* socket) {
 
 void ZDECharacterReceiveLimiter::Discard(Object*, ZDSocket* socket) {
     Wearer owner(socket);
-    if (!owner.character) return;
+    if (!owner.character || socket->isRestoring) return;  // what she was given since, she keeps
     for (const Ref<ZDSocket>& other : owner.SocketsOfTypes(checkSocketTags, Inactive::Skip))
         if (other) other->DiscardAll();
 }
