@@ -54,7 +54,6 @@ using RightPlace::IsDollOrPet;
 using RightPlace::IsHand;
 using RightPlace::IsMeantFor;
 using RightPlace::IsUsedOn;
-constexpr float AsGoodAsThere = 0.32f;  // a child holds a flute by its end, and misses the hook a little
 
 bool IsOfTheLiving(const ISensitive& region) {
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
@@ -100,10 +99,13 @@ float WayInto(const ZDSocket& socket, ZDDraggableObject& thing) {
     return Vec2{socket.GoToAnchorX ? way.x : 0, socket.GoToAnchorY ? way.y : 0}.Length();
 }
 
-/// It is put where it belongs. Nothing lies in a bin, and friends hold their hands close together.
+/// It is put where it belongs. Nothing lies in a bin, and friends hold their hands close together. A child holds a
+/// flute by its end, and misses the hook a little; but a baby beside the seat is rather for the friend who stands
+/// before it.
 bool LiesIn(const ZDSocket& socket, ZDDraggableObject& thing) {
+    const float asGoodAsThere = IsDollOrPet(thing) ? 0.2f : 0.32f;
     return IsMeantFor(thing, socket) && !socket.animateScale && socket.GoToAnchorX && socket.GoToAnchorY &&
-           WayInto(socket, thing) < AsGoodAsThere && !IsHand(socket);
+           WayInto(socket, thing) < asGoodAsThere && !IsHand(socket);
 }
 
 /// A mug beside a plate has no use for toast. But a shut door is there for all.
@@ -346,11 +348,12 @@ Ref<ZDSocket> RightPlace::BackInto(ZDSocket& place, ZDDraggableObject& thing, Ve
 }
 
 Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, bool isUsed) {
-    if (over && LiesIn(*over, thing)) return over;
     CarriedThingsShown others(&thing, IsDollOrPet);  // but no toy that another finger brings to the same one
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, finger, true, 0);
-    if (ZDDraggableObject* one = WhoIsAt(finger, thing, *regions)) {
+    const bool isThere = over && LiesIn(*over, thing);
+    ZDDraggableObject* one = WhoIsAt(finger, thing, *regions);
+    if (one && (!isThere || ZDUtilities::IsChildOf(*one, *over))) {  // who sits there has the baby on her arm
         const bool isHers = over && !IsHand(*over) && ZDUtilities::IsChildOf(*over, *one);
         if (isHers && IsOfTheLiving(*over)) return over;  // it is shown there as it would be worn
         Ref<ZDSocket> place = PlaceOn(*one, finger, thing, *regions, isUsed);
@@ -361,6 +364,7 @@ Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocke
             return over;
         if (place) return place;
     }
+    if (isThere) return over;
     if (!IsDollOrPet(thing)) return over ? nullptr : OpeningUnder(finger, thing);
     for (const Ref<ISensitive>& region : *regions)
         if (auto* bed = dynamic_cast<ZDSocket*>(region.Get());
