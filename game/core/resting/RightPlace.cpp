@@ -16,6 +16,7 @@
 #include "game/core/objects/CarriedThingsShown.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/Ground.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -248,6 +249,15 @@ bool Keeps(const ZDSocket& place, const ZDDraggableObject& thing) {
     return Takes(place, thing) && !IsUsedOn(thing, place);
 }
 
+/// In that hand, or in the dish that it holds, one would not see the thing, as behind a friend. But it goes back to
+/// where it was taken.
+bool IsHiddenIn(ZDSocket& place, ZDDraggableObject& thing, Vec2 finger) {
+    Ref<ZDDraggableObject> dish = IsOfTheLiving(place) ? nullptr : place.DraggableParent();
+    Ref<ZDSocket> hand = dish ? dish->HoldingSocket() : Ref<ZDSocket>(&place);
+    return hand && IsHand(*hand) && Keeps(place, thing) && !Ground::IsWhereItLay(thing, finger) &&
+           !Sight::WouldBeSeenIn(place, thing);
+}
+
 /// The region, or else the container in which it lies: a plate has no place for a spoon, but the bag with the plate
 /// has.
 Ref<ZDSocket> ContainerAt(Ref<ISensitive> region, const ZDDraggableObject& thing) {
@@ -294,11 +304,10 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
                !IsOpenTo(thing, finger, *place, regions);
     });
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const bool isHidden = IsHand(*place) && !Sight::IsOpenAt(place->WorldPosition(), one, thing);
         // A lance reaches across the whole rider.
         const bool isAtOther = IsHand(*place) && place->Count() > 0 && !place->Collider()->Contains(finger);
-        const bool isBeside = isUsed || isHidden || isAtOther || !IsAt(finger, *place);
-        return std::tuple(isBeside, isHidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
+        const bool isBeside = isUsed || isAtOther || !IsAt(finger, *place);
+        return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
     const bool isNone = nearest == places->end() || (*nearest)->Collider()->IsLocked();
@@ -325,7 +334,7 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
         auto* full = dynamic_cast<ZDSocket*>(region.Get());  // it gives back what it holds only where the child points
         const bool isBeside = full && full->maxAcceptedItems == 1 && full->IsFull() && Keeps(*full, thing) &&
                               !IsAt(finger, *full) && !LiesIn(*full, thing);
-        return isBeside || MakesWay(*region, thing);
+        return isBeside || (full && IsHiddenIn(*full, thing, finger)) || MakesWay(*region, thing);
     });
     if (regions.size() < 2) return;
     if (std::ranges::any_of(regions,

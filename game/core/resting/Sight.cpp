@@ -192,14 +192,13 @@ bool Sight::Hides(Vec2 spot) const {
     return std::ranges::any_of(*covers, [&](const Cover& each) { return each.IsAt(spot); });
 }
 
-std::vector<Vec2> Sight::FreeSpots(ZDDraggableObject& thing, float way, auto&& counts) const {
-    Rectangle picture = PictureAtRest(thing);
-    picture.x += way;
+std::vector<Vec2> Sight::FreeSpots(ZDDraggableObject& thing, const Rectangle& picture,
+                                   IRequireOrderAndLayerUpdate& place, auto&& counts) const {
     const Vec2 low = picture.LeftBottomCorner(), high = picture.RightTopCorner();
     LentList<const Cover*> inFront;
     for (const Cover& each : *covers)
         if (each.Reaches(low, high) && counts(*each.owner) && !ZDUtilities::IsChildOf(*each.owner, thing) &&
-            each.IsInFrontOf(thing))
+            each.IsInFrontOf(place))
             inFront->push_back(&each);
     std::vector<Vec2> spots;
     for (int i = 0; i < Spots * Spots; ++i) {
@@ -212,7 +211,9 @@ std::vector<Vec2> Sight::FreeSpots(ZDDraggableObject& thing, float way, auto&& c
 }
 
 std::vector<Vec2> Sight::SpotsOf(ZDDraggableObject& thing, float way, const Component* without) const {
-    return FreeSpots(thing, way,
+    Rectangle picture = PictureAtRest(thing);
+    picture.x += way;
+    return FreeSpots(thing, picture, thing,
                      [&](const Component& other) { return !without || !ZDUtilities::IsChildOf(other, *without); });
 }
 
@@ -229,7 +230,28 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
     auto stays = [&](const Component& other) {
         return !other.Owner().Above<ZDDraggableObject>() && (!whole || ZDUtilities::IsChildOf(other, *whole));
     };
-    return std::ssize(sight.FreeSpots(thing, 0, stays)) < enough;
+    return std::ssize(sight.FreeSpots(thing, picture, thing, stays)) < enough;
+}
+
+bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing) {
+    const ZDSocketTag* tag = thing.ContainsSocketTag(place.socketTag);
+    Ref<ZDDraggableObject> whole = place.DraggableParent();
+    Ref<ZDSprites> sprites = thing.Sprites();
+    if (!tag || !whole || !sprites) return true;
+    const Vec2 held = sprites->LocalPosition();
+    const float tilt = sprites->LocalRotation();
+    sprites->SetLocalPosition({});  // while it pours it is elsewhere
+    sprites->SetLocalRotation(thing.defaultRotation + tag->rotate);
+    Rectangle picture = PictureAtRest(thing);
+    sprites->SetLocalPosition(held);
+    sprites->SetLocalRotation(tilt);
+    picture.SetCenter(picture.center() - thing.WorldPosition() + Vec2(place.Place().ToWorld({tag->offset, 0})));
+    auto hides = [&](const Component& other) {
+        return dynamic_cast<const SpriteRenderer*>(&other) && !ZDUtilities::IsChildOf(other, *whole) &&
+               !ZDDraggableObject::IsInFinger(other);
+    };
+    const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
+    return std::ssize(sight.FreeSpots(thing, picture, *whole, hides)) >= Enough;
 }
 
 IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,

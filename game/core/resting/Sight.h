@@ -7,7 +7,9 @@
 #include "game/core/Engine.h"
 
 class IRequireOrderAndLayerUpdate;
+class Rectangle;
 class ZDDraggableObject;
+class ZDSocket;
 struct IInput;
 
 /// What a child sees of a thing, and where a finger gets it. Fingers ask here, and all that decides where a thing may
@@ -40,6 +42,8 @@ public:
     /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside. With `whole`, only
     /// what belongs to that may hide it.
     static bool IsHiddenForGood(ZDDraggableObject& thing, int enough = Enough, const Component* whole = nullptr);
+    /// It would be seen there, in somebody's hand or in what that holds. Who has the place hides nothing in it.
+    static bool WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing);
     /// Which of some is seen below the tip of the finger, but for what the finger holds.
     static IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,
                                                const ZDDraggableObject& held);
@@ -62,5 +66,6 @@ private:
     mutable LentList<Cover> covers;  // its memory is lent for the length of the call
 
     Sight(const Sight& all, const Component& whole);
-    std::vector<Vec2> FreeSpots(ZDDraggableObject& thing, float way, auto&& counts) const;
+    std::vector<Vec2> FreeSpots(ZDDraggableObject& thing, const Rectangle& picture, IRequireOrderAndLayerUpdate& place,
+                                auto&& counts) const;
 };
