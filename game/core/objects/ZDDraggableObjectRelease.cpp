@@ -1,10 +1,12 @@
 #include <algorithm>
+#include <cmath>
 #include <utility>
 #include "engine/animation/StateMachine.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/math/Box.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
@@ -12,6 +14,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
@@ -194,6 +197,16 @@ static bool IsDoneBeside(ZDSocket& hand, const ZDDraggableObject& thing, Vec2 fi
            !ZDUtilities::IsChildOf(*dish, *one) && !hand.Collider()->Contains(finger);
 }
 
+/// From the bowl that it has filled, a ladle goes back to its own gap on that shelf.
+static bool BelongsOn(ZDPlacementCollider& shelf, ZDDraggableObject& thing) {
+    constexpr float SameHeight = 0.2f;
+    if (shelf.Owner().Layer() != PhysicsLayer::L_SHELF || shelf.Collider()->IsTrigger()) return false;
+    const Vec2 home = ComingHome::SpotOf(thing);
+    const Box board = shelf.Collider()->Bounds();
+    const float height = shelf.Top() + thing.WorldPositionY() - thing.Physics()->Foot();
+    return home.x > board.Min().x && home.x < board.Max().x && std::abs(home.y - height) < SameHeight;
+}
+
 void ZDDraggableObject::Release(Vec2 pos) {
     if (taker && IsDoneBeside(*taker, *this, pos)) taker = nullptr;
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
@@ -216,9 +229,10 @@ void ZDDraggableObject::Release(Vec2 pos) {
         SetCurrentSocketTag(nullptr);
     }
     auto* socket = dynamic_cast<ZDSocket*>(currentSensitive.Get());
-    const ZDSocketTag* tag = socket ? ContainsSocketTag(socket->socketTag) : nullptr;
-    const bool wasRefused = socket && !(tag && tag->onlyDetectHover);  // nobody keeps the can that waters a plant
-    if (!Ground::IsWhereTaken(*this)) cameByItself = wasRefused;
+    const bool isUsed = socket && RightPlace::IsUsedOn(*this, *socket);  // nobody keeps the can that waters a plant
+    const bool wasRefused = socket && !isUsed;
+    const bool goesBack = isUsed && ground.surface && BelongsOn(*ground.surface, *this);
+    if (!Ground::IsWhereTaken(*this)) cameByItself = wasRefused || goesBack;
     LeaveCurrentRegion(pos);
     const bool isTaken =
         IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);
