@@ -4,6 +4,8 @@
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/identifiers/ZDIdentifier.h"
+#include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/kit/Effects.h"
 #include "game/menus/gifts/ZDGiftItem.h"
 
@@ -30,6 +32,8 @@ void ZDDayGiftItem::AllocateGift() {
 
     GoToGift(RoomTag, startPositon.x);
     GiveSilently();
+    if (auto thing = Owner().Get<ZDDraggableObject>())
+        for (ZDDraggableObject* cover : RollingAside::ThingsBefore(*thing)) cover->MakeWay();
     onGiftAllocated.Raise(burst);
 }
 
