@@ -22,6 +22,7 @@
 #include "game/core/resting/RightPlace.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sockets/ISensitive.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/kit/Objects.h"
 
@@ -109,13 +110,16 @@ float ShutDoor::SecondsUntilRoomFor(ZDDraggableObject& thing, ZDClickableObject&
         if (Ref<Body> body = part->Owner().Get<Body>(); body && !body->IsSimulated()) return false;  // below in a pile
         return inside || front->Contains(part->WorldPosition());
     });
+    const bool isDoll = RightPlace::IsDollOrPet(thing);
     const bool isWanted = std::ranges::any_of(*places, [&](const Ref<ISensitive>& place) {
         const bool isBehind = (inside && place->Place().IsPartOf(inside->Place())) ||
                               RenderUtilities::IsAInFront(door.SortingGroup(), place->SortingGroup());
-        return isBehind && RightPlace::HasRoomFor(*place, thing);
+        const auto* socket = dynamic_cast<const ZDSocket*>(place.Get());  // nobody is called out for another one
+        const bool isTaken = isDoll && socket && socket->DiscardLastItem && socket->Count() > 0;
+        return isBehind && !isTaken && RightPlace::HasRoomFor(*place, thing);
     });
     if (isWanted) return MostSecondsToOpen;
-    if (RightPlace::IsDollOrPet(thing)) return 0;  // on no shelf
+    if (isDoll) return 0;  // on no shelf
     Ref<ZDPlacementCollider> shelf = Ground::ShelfFor(thing, position);
     const ImaginedOpen open(door, inside);
     Ref<ZDPlacementCollider> shelfBehind = Ground::ShelfFor(thing, position);
