@@ -245,10 +245,11 @@ bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing) {
     Rectangle picture = PictureAtRest(thing);
     sprites->SetLocalPosition(held);
     sprites->SetLocalRotation(tilt);
+    if (picture.IsEmpty()) return true;
     picture.SetCenter(picture.center() - thing.WorldPosition() + Vec2(place.Place().ToWorld({tag->offset, 0})));
-    auto hides = [&](const Component& other) {
-        return dynamic_cast<const SpriteRenderer*>(&other) && !ZDUtilities::IsChildOf(other, *whole) &&
-               !ZDDraggableObject::IsInFinger(other);
+    auto hides = [&](const Component& other) {  // who bathes holds a plate half below the rim of the pool
+        return dynamic_cast<const SpriteRenderer*>(&other) && other.Owner().Above<ZDDraggableObject>() &&
+               !ZDUtilities::IsChildOf(other, *whole) && !ZDDraggableObject::IsInFinger(other);
     };
     const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
     return std::ssize(sight.FreeSpots(thing, picture, *whole, hides)) >= Enough;
