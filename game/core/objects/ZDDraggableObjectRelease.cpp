@@ -286,9 +286,7 @@ void ZDDraggableObject::StandOn(ZDPlacementCollider& surface) {
 void ZDDraggableObject::RestartFalling() {
     StopRoutine(std::exchange(fallingRoutine, {}));
     fallingRoutine = StartRoutine(YFalling());
-    ZDSharing& sharing = ZDSharing::Instance();
-    if (sharing.beforeSave) MakeWay();
-    else sharing.onBeforeSave.AddOnce(this, &ZDDraggableObject::MakeWay);
+    ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDDraggableObject::MakeWay);
 }
 
 // ---- the way down

@@ -88,6 +88,7 @@ void Falling::Begin(ZDDraggableObject& thing, GroundHit ground) {
     if (surface && (physics.Kinematic() || isSaving)) thing.StandOn(*surface);
     if (surface && physics.Kinematic()) return thing.MakeWay();
     thing.RestartFalling();
+    if (isSaving) thing.MakeWay();
 }
 
 Routine Falling::Fall(ZDDraggableObject& thing) {

@@ -234,6 +234,7 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
 }
 
 bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing) {
+    constexpr int Third = Spots * Spots / 3;  // as much as one sees of a burger between two friends
     const ZDSocketTag* tag = thing.ContainsSocketTag(place.socketTag);
     Ref<ZDDraggableObject> whole = place.DraggableParent();
     Ref<ZDSprites> sprites = thing.Sprites();
@@ -252,7 +253,7 @@ bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing) {
                !ZDUtilities::IsChildOf(other, *whole) && !ZDDraggableObject::IsInFinger(other);
     };
     const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
-    return std::ssize(sight.FreeSpots(thing, picture, *whole, hides)) >= Enough;
+    return std::ssize(sight.FreeSpots(thing, picture, *whole, hides)) >= Third;
 }
 
 IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,

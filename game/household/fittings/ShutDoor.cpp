@@ -69,6 +69,7 @@ void ShutDoor::HandleFinger(Vec2 position) {
             door->PressDown(position);
             door->SimulatePointerUp(position);
         }
+        if (RightPlace::IsDollOrPet(*thing)) continue;  // she stands before it, and a finger takes her in from there
         thing->WaitWhenLetGo(static_cast<float>(openFrame - Clock::Frame()) * Clock::FrameTime);
     }
 }
