@@ -304,10 +304,11 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
                !IsOpenTo(thing, finger, *place, regions);
     });
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
+        const bool isHidden = IsHand(*place) && !Sight::IsOpenAt(place->WorldPosition(), one, thing);
         // A lance reaches across the whole rider.
         const bool isAtOther = IsHand(*place) && place->Count() > 0 && !place->Collider()->Contains(finger);
-        const bool isBeside = isUsed || isAtOther || !IsAt(finger, *place);
-        return std::tuple(isBeside, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
+        const bool isBeside = isUsed || isHidden || isAtOther || !IsAt(finger, *place);
+        return std::tuple(isBeside, isHidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
     const bool isNone = nearest == places->end() || (*nearest)->Collider()->IsLocked();

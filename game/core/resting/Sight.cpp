@@ -92,12 +92,14 @@ bool IsBare(const Component& taker) {
 }
 
 /// It takes fingers also where one sees the other behind it: as the door of a washing machine before the wash, the
-/// popcorn in somebody's hand, or what makes the whole room dark. But what lies behind a swing is taken between its
-/// ropes.
-bool IsMeantBefore(IRequireOrderAndLayerUpdate& bare, IRequireOrderAndLayerUpdate& seen) {
+/// popcorn in somebody's hand, but not beside its box, or what makes the whole room dark. But what lies behind a swing
+/// is taken between its ropes.
+bool IsMeantBefore(IRequireOrderAndLayerUpdate& bare, IRequireOrderAndLayerUpdate& seen, Vec2 finger) {
     const Transform* whole = RenderUtilities::WholeAround(bare);
+    Ref<ZDDraggableObject> box =
+        bare.Place().IsPartOf(seen.Place()) ? bare.Owner().Above<ZDDraggableObject>() : nullptr;
     return bare.SortingGroup().sortingLayer > seen.SortingGroup().sortingLayer ||
-           (whole && seen.Place().IsPartOf(*whole)) || bare.Place().IsPartOf(seen.Place());
+           (whole && seen.Place().IsPartOf(*whole)) || (box && PictureAtRest(*box).Contains(finger));
 }
 
 /// Areas are wider than pictures, so that a finger gets a spoon also right beside it. But what somebody wears comes off
@@ -302,7 +304,7 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
     if (middle && middle != front && IsHiddenIn(*middle, *front)) return dynamic_cast<IInput*>(front);
     std::erase_if(*takers, [&](auto* taker) {
         const ptrdiff_t parts = std::ranges::count(seen, taker);
-        if (taker == middle || (IsBare(*taker) && (!middle || IsMeantBefore(*taker, *middle)))) return false;
+        if (taker == middle || (IsBare(*taker) && (!middle || IsMeantBefore(*taker, *middle, finger)))) return false;
         return parts == 0 || (middle && !IsMeantBeside(*taker, *middle, parts));
     });
     return dynamic_cast<IInput*>(takers->empty() ? front : *std::ranges::min_element(*takers, isInFront));
