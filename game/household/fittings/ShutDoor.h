@@ -5,8 +5,8 @@ class ZDClickableObject;
 class ZDDraggableObject;
 
 /// For whatever is shut: a door, a lid, a drawer, a curtain. It opens, or rattles while it is locked, as at a tap, for
-/// what is let go on it and has room behind it, or is wanted by who lives there; and that goes in then. For all else it
-/// stays shut.
+/// what is let go on it and has room behind it, or is wanted by who lives there; and that goes in then. Dolls and pets
+/// land before it first, and a finger takes them in from there. For all else it stays shut.
 class ShutDoor : public ZDBehaviour {
 public:
     /// While this is shown it is open. None: it is shut while it is active, and the `IFixture` that it is a part of, if
