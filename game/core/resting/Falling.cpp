@@ -110,8 +110,11 @@ Routine Falling::Fall(ZDDraggableObject& thing) {
 
 void Falling::Finish(ZDDraggableObject& thing) {
     ZDPhysics& physics = *thing.Physics();
+    if (physics.Floats()) return;
+    physics.SetKinematic(StaysOn(physics.PlacementHit(0, thing.collidersListOverDragables), thing));
+    if (physics.Kinematic()) return EndFall(thing);
     const GroundHit ground = GroundUnder(thing);
-    if (!ground.surface || physics.Floats()) return;
+    if (!ground.surface) return;
     thing.StandOn(*ground.surface);
     physics.SetFoot(ground.height);
     physics.SetVelocity({});
