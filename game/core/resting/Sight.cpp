@@ -194,29 +194,31 @@ bool Sight::Hides(Vec2 spot) const {
     return std::ranges::any_of(*covers, [&](const Cover& each) { return each.IsAt(spot); });
 }
 
-std::vector<Vec2> Sight::FreeSpots(ZDDraggableObject& thing, const Rectangle& picture,
-                                   IRequireOrderAndLayerUpdate& place, auto&& counts) const {
+void Sight::ForFreeSpots(ZDDraggableObject& thing, const Rectangle& picture, IRequireOrderAndLayerUpdate& place,
+                         auto&& counts, auto&& use) const {
     const Vec2 low = picture.LeftBottomCorner(), high = picture.RightTopCorner();
     LentList<const Cover*> inFront;
     for (const Cover& each : *covers)
         if (each.Reaches(low, high) && counts(*each.owner) && !ZDUtilities::IsChildOf(*each.owner, thing) &&
             each.IsInFrontOf(place))
             inFront->push_back(&each);
-    std::vector<Vec2> spots;
     for (int i = 0; i < Spots * Spots; ++i) {
         Vec2 share{static_cast<float>(i % Spots), static_cast<float>(i / Spots)};
         share = Vec2{ClearRim, ClearRim} + share * ((1 - 2 * ClearRim) / (Spots - 1));
         const Vec2 spot{low.x + picture.width * share.x, low.y + picture.height * share.y};
-        if (std::ranges::none_of(*inFront, [&](const Cover* each) { return each->IsAt(spot); })) spots.push_back(spot);
+        if (std::ranges::none_of(*inFront, [&](const Cover* each) { return each->IsAt(spot); })) use(spot);
     }
-    return spots;
 }
 
 std::vector<Vec2> Sight::SpotsOf(ZDDraggableObject& thing, float way, const Component* without) const {
     Rectangle picture = PictureAtRest(thing);
     picture.x += way;
-    return FreeSpots(thing, picture, thing,
-                     [&](const Component& other) { return !without || !ZDUtilities::IsChildOf(other, *without); });
+    std::vector<Vec2> spots;
+    ForFreeSpots(
+        thing, picture, thing,
+        [&](const Component& other) { return !without || !ZDUtilities::IsChildOf(other, *without); },
+        [&](Vec2 spot) { spots.push_back(spot); });
+    return spots;
 }
 
 bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Component* whole) {
@@ -232,7 +234,9 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
     auto stays = [&](const Component& other) {
         return !other.Owner().Above<ZDDraggableObject>() && (!whole || ZDUtilities::IsChildOf(other, *whole));
     };
-    return std::ssize(sight.FreeSpots(thing, picture, thing, stays)) < enough;
+    int free = 0;
+    sight.ForFreeSpots(thing, picture, thing, stays, [&](Vec2) { ++free; });
+    return free < enough;
 }
 
 bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing) {
@@ -255,7 +259,9 @@ bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing) {
                !ZDUtilities::IsChildOf(other, *whole) && !ZDDraggableObject::IsInFinger(other);
     };
     const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
-    return std::ssize(sight.FreeSpots(thing, picture, *whole, hides)) >= Third;
+    int free = 0;
+    sight.ForFreeSpots(thing, picture, *whole, hides, [&](Vec2) { ++free; });
+    return free >= Third;
 }
 
 IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,

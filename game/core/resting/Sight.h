@@ -66,6 +66,6 @@ private:
     mutable LentList<Cover> covers;  // its memory is lent for the length of the call
 
     Sight(const Sight& all, const Component& whole);
-    std::vector<Vec2> FreeSpots(ZDDraggableObject& thing, const Rectangle& picture, IRequireOrderAndLayerUpdate& place,
-                                auto&& counts) const;
+    void ForFreeSpots(ZDDraggableObject& thing, const Rectangle& picture, IRequireOrderAndLayerUpdate& place,
+                      auto&& counts, auto&& use) const;
 };
