@@ -43,12 +43,6 @@ bool IsInItsPlace(const ZDDraggableObject& other, const ZDDraggableObject& thing
     return place && other.IsWithSomebody() && thing.ContainsSocketTag(place->socketTag);
 }
 
-/// As a teddy on the plate from which the cake made way.
-bool HasTakenPlaceOf(const ZDDraggableObject& thing, const ZDDraggableObject& other) {
-    Ref<ZDSocket> place = thing.cameByItself ? other.HoldingSocket() : nullptr;
-    return place && thing.ContainsSocketTag(place->socketTag);
-}
-
 /// Clothes that lie before a doll look as if she wore them, and hide the next ones.
 bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
     if (!RightPlace::IsDollOrPet(other)) return false;
@@ -94,9 +88,9 @@ private:
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
     constexpr int All = 25;
     auto leastSpots = [&](ZDDraggableObject& other) {
-        return CouldWear(other, thing) || RightPlace::IsAsleep(other)         ? All
-               : LieSideBySide(other, thing) || HasTakenPlaceOf(thing, other) ? Sight::Enough
-                                                                              : Some;
+        return CouldWear(other, thing) || RightPlace::IsAsleep(other) ? All
+               : LieSideBySide(other, thing)                          ? Sight::Enough
+                                                                      : Some;
     };
     std::vector<Neighbour> found;
     for (ZDDraggableObject* other : room.Things()) {
