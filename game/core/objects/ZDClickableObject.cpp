@@ -109,7 +109,8 @@ bool ZDClickableObject::PointerHold(Vec2 pos, int finger, int) {
     auto press = PressOf(finger);
     if (actAsBackground) {
         if (press == presses.end() || SlideIfMoved(finger)) return false;
-        if (!press->isDown && !Clock::Reached(press->time + delay)) return true;
+        // One that moves may be about to slide the room. If it only slips, its press comes with the lift.
+        if (!press->isDown && (Fingers::HasMoved(finger) || !Clock::Reached(press->time + delay))) return true;
         if (!press->isDown) {
             // Two hands that rest there may be about to slide the room. Their press comes with the first lift.
             bool isOfTwoHands = std::ranges::any_of(presses, [&](const Press& other) {
