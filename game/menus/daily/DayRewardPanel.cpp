@@ -46,6 +46,8 @@ bool IsGiftScreenOpen() {
     return screen && screen->IsVisible();
 }
 
+Ref<Button> ButtonOf(const DayRewardPanel::DayGift& gift) { return gift.dayImage->Owner().Get<Button>(); }
+
 void ScaleTowards(Transform& place, float size, float share) {
     place.SetScale(Kit::Lerp(place.Scale(), Vec3{size, size, size}, share));
 }
@@ -53,8 +55,6 @@ void ScaleTowards(Transform& place, float size, float share) {
 
 void DayRewardPanel::Start() {
     collectButton->OnClick.Add(this, &DayRewardPanel::GetDayReward);
-    for (const DayGift& gift : gifts)
-        gift.dayImage->Owner().Get<Button>()->OnClick.Add(this, &DayRewardPanel::GetDayReward);
     BackButtonHandler::Handler()->AddHandler(this, 100);
     if (Ref<ZDGameManager> game = ZDGameManager::Instance()) shouldNotShow.Add(game.Get(), &ZDGameManager::IsUnderWay);
     Place().SetScale({0, 0, 0});
@@ -143,7 +143,7 @@ Routine DayRewardPanel::BeginDay(int day) {
         }
         co_await YCelebrateDay(&gifts.at(day).dayImage->Place());
         collectButton->OnClick.AddOnce(this, &DayRewardPanel::GetDayReward);
-        gifts.at(day).dayImage->takesTouch = true;  // a tap on today's gift takes it, too
+        ButtonOf(gifts.at(day))->OnClick.AddOnce(this, &DayRewardPanel::GetDayReward);  // today's gift is a button, too
         if (closeButton) closeButton->Owner().SetActive(true);
     }
     dayBegin = {};
@@ -174,7 +174,7 @@ void DayRewardPanel::SelectCurrentDay(int day) {
         Kit::Show(gifts[i].coverObject, i > day);
         Kit::Show(gifts[i].prize, i <= day);
         Kit::Show(gifts[i].checkedObject, i < day);
-        gifts[i].dayImage->takesTouch = false;
+        ButtonOf(gifts[i])->OnClick.Remove(this, &DayRewardPanel::GetDayReward);
     }
     for (auto& [label, text] : std::exchange(restoreText, {})) label->text = text;
     for (auto& [image, sprite] : std::exchange(restoreImage, {})) image->sprite = sprite;
