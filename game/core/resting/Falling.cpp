@@ -111,9 +111,14 @@ Routine Falling::Fall(ZDDraggableObject& thing) {
 void Falling::Finish(ZDDraggableObject& thing) {
     ZDPhysics& physics = *thing.Physics();
     if (physics.Floats()) return;
-    physics.SetKinematic(StaysOn(physics.PlacementHit(0, thing.collidersListOverDragables), thing));
-    if (physics.Kinematic()) return EndFall(thing);
     const GroundHit ground = GroundUnder(thing);
+    const bool isStopped = ground.surface && ground.height > thing.ignoredHeightOverDragables;  // as by a seat
+    if (thing.ignoreDropOverDragables && !isStopped) {  // past somebody it falls as far as her feet
+        physics.SetFoot(std::min(physics.Foot(), thing.ignoredHeightOverDragables));
+        thing.ignoreDropOverDragables = false;  // drawn at that depth, it may be hidden
+        physics.SetKinematic(StaysOn(physics.PlacementHit(0, thing.collidersListOverDragables), thing));
+        if (physics.Kinematic()) return EndFall(thing);
+    }
     if (!ground.surface) return;
     thing.StandOn(*ground.surface);
     physics.SetFoot(ground.height);
