@@ -100,7 +100,7 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     UpdateSorting(0, SpriteLayer::S_DRAGGABLE);
     isOnCollision = false;
     isMoving = true;
-    cameByItself = false;
+    cameByItself = goesHome = false;
     Physics()->SetSimulated(false);
     dropSoundVolume = 1;
     startPositionWhenPointerIsDown = WorldPosition();

@@ -231,8 +231,10 @@ void ZDDraggableObject::Release(Vec2 pos) {
     auto* socket = dynamic_cast<ZDSocket*>(currentSensitive.Get());
     const bool isUsed = socket && RightPlace::IsUsedOn(*this, *socket);  // nobody keeps the can that waters a plant
     const bool wasRefused = socket && !isUsed;
-    const bool goesBack = isUsed && ground.surface && BelongsOn(*ground.surface, *this);
-    if (!Ground::IsWhereTaken(*this)) cameByItself = wasRefused || goesBack;
+    if (!Ground::IsWhereTaken(*this)) {
+        cameByItself = wasRefused;
+        goesHome = isUsed && ground.surface && BelongsOn(*ground.surface, *this);
+    }
     LeaveCurrentRegion(pos);
     const bool isTaken =
         IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);

@@ -125,12 +125,13 @@ bool IsSupported(ZDDraggableObject& thing) {
     return middle >= ground.Min().x && middle <= ground.Max().x;
 }
 
-/// What made way for another thing, onto the board where it lay on its first day, has its own place there. 0 for
-/// others.
+/// What made way for another thing or has filled a dish, on the board where it lay on its first day, has its own place
+/// there. 0 for others.
 float WayHome(ZDDraggableObject& thing) {
     constexpr float SameHeight = 0.2f, AtHome = 0.02f;
     const Vec2 way = ComingHome::SpotOf(thing) - thing.WorldPosition();
-    return thing.cameByItself && std::abs(way.y) < SameHeight && std::abs(way.x) > AtHome ? way.x : 0;
+    if (!thing.cameByItself && !thing.goesHome) return 0;
+    return std::abs(way.y) < SameHeight && std::abs(way.x) > AtHome ? way.x : 0;
 }
 }
 
