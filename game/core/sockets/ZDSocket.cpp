@@ -3,6 +3,7 @@
 #include <cmath>
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioListener.h"
+#include "engine/content/ContentName.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -30,6 +31,13 @@
 // How a socket takes things in and lets them go. ZDSocketMotion.cpp moves them into place.
 
 namespace {
+const ContentName<ZDSocket> AnimalTag("Animals", NameOf::Tag);
+
+/// Also a wild animal, which sits nowhere; but no toy, though that may have a mouth.
+bool IsLiving(const ZDDraggableObject& thing) {
+    return RightPlace::IsDollOrPet(thing) || thing.Owner().tag == AnimalTag;
+}
+
 void TurnTo(ZDDraggableObject& draggable, float angle) { draggable.Place().SetAngles({0, 0, angle}); }
 }
 
@@ -179,6 +187,7 @@ bool ZDSocket::ReceiveFromFinger(ZDDraggableObject& draggable, const ZDSocketTag
 // now stays, too, except for clothes: those are taken off.
 bool ZDSocket::HasRoomFor(const ZDDraggableObject& newcomer) const {
     Ref<ZDDraggableObject> old = IsForOne() ? FirstChild() : nullptr;
+    if (old && IsLiving(*old) && !IsLiving(newcomer)) return false;
     if (old && RightPlace::IsDollOrPet(*old) && !(DiscardLastItem && RightPlace::IsDollOrPet(newcomer))) return false;
     if (!old || maxAcceptedItems != 1) return !IsFull();
     Ref<engine::Collider> pick = old->Physics()->DraggableCollider();
