@@ -249,15 +249,6 @@ bool Keeps(const ZDSocket& place, const ZDDraggableObject& thing) {
     return Takes(place, thing) && !IsUsedOn(thing, place);
 }
 
-/// In that hand, or in the dish that it holds, one would not see the thing, as behind a friend. But it goes back to
-/// where it was taken.
-bool IsHiddenIn(ZDSocket& place, ZDDraggableObject& thing, Vec2 finger) {
-    Ref<ZDDraggableObject> dish = IsOfTheLiving(place) ? nullptr : place.DraggableParent();
-    Ref<ZDSocket> hand = dish ? dish->HoldingSocket() : Ref<ZDSocket>(&place);
-    return hand && IsHand(*hand) && Keeps(place, thing) && !Ground::IsWhereItLay(thing, finger) &&
-           !Sight::WouldBeSeenIn(place, thing);
-}
-
 /// The region, or else the container in which it lies: a plate has no place for a spoon, but the bag with the plate
 /// has.
 Ref<ZDSocket> ContainerAt(Ref<ISensitive> region, const ZDDraggableObject& thing) {
@@ -330,12 +321,20 @@ bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggable
     return !IsAt(finger, region) && (hand->Count() > 0 || way > Near);
 }
 
+bool RightPlace::IsHiddenIn(ISensitive& region, ZDDraggableObject& thing, Vec2 finger) {
+    auto* place = dynamic_cast<ZDSocket*>(&region);
+    if (!place || !Keeps(*place, thing)) return false;
+    Ref<ZDDraggableObject> dish = IsOfTheLiving(*place) ? nullptr : place->DraggableParent();
+    Ref<ZDSocket> hand = dish ? dish->HoldingSocket() : Ref<ZDSocket>(place);
+    return hand && IsHand(*hand) && !Ground::IsWhereItLay(thing, finger) && !Sight::WouldBeSeenIn(*place, thing);
+}
+
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
     std::erase_if(regions, [&](const auto& region) {
         auto* full = dynamic_cast<ZDSocket*>(region.Get());  // it gives back what it holds only where the child points
         const bool isBeside = full && full->maxAcceptedItems == 1 && full->IsFull() && Keeps(*full, thing) &&
                               !IsAt(finger, *full) && !LiesIn(*full, thing);
-        return isBeside || (full && IsHiddenIn(*full, thing, finger)) || MakesWay(*region, thing);
+        return isBeside || MakesWay(*region, thing);
     });
     if (regions.size() < 2) return;
     if (std::ranges::any_of(regions,

@@ -25,6 +25,9 @@ bool HasRoomFor(const ISensitive& region, const ZDDraggableObject& thing);  // o
 bool IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing);  // which doesn't reach for it
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
+/// In that hand, or in the dish that it holds, one would not see the thing, as behind a friend. But it goes back to
+/// where it was taken.
+bool IsHiddenIn(ISensitive& region, ZDDraggableObject& thing, Vec2 finger);
 
 /// The place in which it lay gets it back, unless that has no room for it any more, is shut, or is carried away.
 Ref<ZDSocket> BackInto(ZDSocket& place, ZDDraggableObject& thing, Vec2 finger);

@@ -254,9 +254,12 @@ bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing) {
     sprites->SetLocalRotation(tilt);
     if (picture.IsEmpty()) return true;
     picture.SetCenter(picture.center() - thing.WorldPosition() + Vec2(place.Place().ToWorld({tag->offset, 0})));
-    auto hides = [&](const Component& other) {  // who bathes holds a plate half below the rim of the pool
-        return dynamic_cast<const SpriteRenderer*>(&other) && other.Owner().Above<ZDDraggableObject>() &&
-               !ZDUtilities::IsChildOf(other, *whole) && !ZDDraggableObject::IsInFinger(other);
+    auto hides = [&](const Component& other) {  // a pot on the table can be carried aside, a friend hardly
+        Ref<ZDDraggableObject> cover = other.Owner().Above<ZDDraggableObject>();
+        Ref<ZDSocket> hand = cover ? cover->HoldingSocket() : nullptr;
+        return cover && dynamic_cast<const SpriteRenderer*>(&other) && !ZDUtilities::IsChildOf(other, *whole) &&
+               !ZDDraggableObject::IsInFinger(other) &&
+               (RightPlace::IsDollOrPet(*cover) || (hand && RightPlace::IsOfDollOrPet(*hand)));
     };
     const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
     int free = 0;

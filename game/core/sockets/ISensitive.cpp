@@ -41,7 +41,11 @@ Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
     Ref<ISensitive> winner;
     for (const Ref<ISensitive>& candidate : *open)
         if (FrontFirst(caller, winner, candidate)) winner = candidate;
-    return winner;
+    if (!winner || !draggable || !RightPlace::IsHiddenIn(*winner, *draggable, position)) return winner;
+    // What would be hidden in somebody's hand is not for the baby beside her either. But a dish or a lift may have it.
+    open->assign(candidates.begin(), candidates.end());
+    std::erase_if(*open, [&](const auto& each) { return !each || each == winner || RightPlace::IsOfDollOrPet(*each); });
+    return GetSensitive(caller, position, *open);
 }
 
 bool ISensitive::FrontFirst(Object* caller, ISensitive* winner, ISensitive* candidate) {
