@@ -112,13 +112,17 @@ float ShutDoor::SecondsUntilRoomFor(ZDDraggableObject& thing, ZDClickableObject&
         return inside || front->Contains(part->WorldPosition());
     });
     const bool isDoll = RightPlace::IsDollOrPet(thing);
-    const bool isWanted = std::ranges::any_of(*places, [&](const Ref<ISensitive>& place) {
+    bool isWanted = false;
+    for (const Ref<ISensitive>& place : *places) {
         const bool isBehind = (inside && place->Place().IsPartOf(inside->Place())) ||
                               RenderUtilities::IsAInFront(door.SortingGroup(), place->SortingGroup());
+        if (!isBehind) continue;
         const auto* socket = dynamic_cast<const ZDSocket*>(place.Get());  // nobody is called out for another one
-        const bool isTaken = isDoll && socket && socket->DiscardLastItem && socket->Count() > 0;
-        return isBehind && !isTaken && RightPlace::HasRoomFor(*place, thing);
-    });
+        Ref<ZDDraggableObject> one = isDoll && socket && socket->DiscardLastItem ? socket->FirstChild() : nullptr;
+        // A curtain stays drawn around whoever showers, though a cat would find room there.
+        if (one && RightPlace::IsDollOrPet(*one) && !RightPlace::IsOfDollOrPet(*socket)) return 0;
+        isWanted |= !one && RightPlace::HasRoomFor(*place, thing);
+    }
     if (isWanted) return MostSecondsToOpen;
     if (isDoll) return 0;  // on no shelf
     Ref<ZDPlacementCollider> shelf = Ground::ShelfFor(thing, position);
