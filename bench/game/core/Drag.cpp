@@ -70,6 +70,6 @@ void DragInARoom(benchmark::State& state) {
     Fingers::CancelAll();
     Steps::DestroyEverything();
 }
-BENCHMARK(DragInARoom)->Arg(500)->Arg(8000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DragInARoom)->Arg(512)->Arg(8192)->Unit(benchmark::kMicrosecond);
 
 }
