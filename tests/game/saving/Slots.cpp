@@ -447,6 +447,15 @@ TEST_F(Slots, AnAnswerCountsForTheCopiesThatWereShown) {
         EXPECT_GE(task.Result(), Status::Uploaded);
         EXPECT_EQ(slot->LoadAll().at("a"), ToBytes(row.both));
         EXPECT_EQ(cloud->slots["one"]->blocks["a"], ToBytes(row.both));
+
+        sendFromElsewhere("third");
+        cloud->slots["one"]->date = slot->LastWrite + Date::Second;
+        EXPECT_EQ(Sync(slot), Status::Downloaded);
+        sendFromElsewhere("second");
+        task = sync.TrySync(slot);
+        FrameLoop::Step(3);
+        EXPECT_FALSE(task.IsDone()) << "the cloud goes back to the copy that was chosen once: that is asked anew";
+        answer(true);
     }
 }
 
