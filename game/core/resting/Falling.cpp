@@ -26,6 +26,8 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
+constexpr float HairsBreadth = 0.01f;  // so far a foot may have sunk into the line on which another one stands
+
 // Quieter than a fall, and by the material: no prop has to name a sound of its own.
 void PlaySetDownSound(ZDDraggableObject& thing) {
     constexpr float Softness = 0.6f;
@@ -116,7 +118,7 @@ void Falling::Finish(ZDDraggableObject& thing) {
     if (thing.ignoreDropOverDragables && !isStopped) {  // past somebody it falls as far as her feet
         physics.SetFoot(std::min(physics.Foot(), thing.ignoredHeightOverDragables));
         thing.ignoreDropOverDragables = false;  // drawn at that depth, it may be hidden
-        physics.SetKinematic(StaysOn(physics.PlacementHit(0, thing.collidersListOverDragables), thing));
+        physics.SetKinematic(StaysOn(physics.PlacementHit(HairsBreadth, thing.collidersListOverDragables), thing));
         if (physics.Kinematic()) return EndFall(thing);
     }
     if (!ground.surface) return;
@@ -184,8 +186,7 @@ void Falling::Touch(ZDDraggableObject& thing) {
         !physics->SupportCollider()->IsEnabled() || physics->Kinematic())
         return;
     if (!HasPassedBand(thing)) return;
-    // By now its foot may have sunk a hair into the line on which the other one stands.
-    const GroundHit ground = physics->PlacementHit(thing.ignoredHeightOverDragables - physics->Foot() + 0.01f);
+    const GroundHit ground = physics->PlacementHit(thing.ignoredHeightOverDragables - physics->Foot() + HairsBreadth);
     if (!ground.surface || (ground.surface->Collider()->IsTrigger() && !ground.isInside)) return;
     EndFall(thing);
     physics->SetKinematic(StaysOn(ground, thing));

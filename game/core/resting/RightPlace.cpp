@@ -329,6 +329,11 @@ bool RightPlace::IsHiddenIn(ISensitive& region, ZDDraggableObject& thing, Vec2 f
     return hand && IsHand(*hand) && !Ground::IsWhereItLay(thing, finger) && !Sight::WouldBeSeenIn(*place, thing);
 }
 
+bool RightPlace::MayHaveInstead(const ISensitive& region, const ISensitive& hand) {
+    Ref<ZDDraggableObject> other = DollOrPetWith(region), one = DollOrPetWith(hand);
+    return !other || !one || RenderUtilities::IsAInFront(other->SortingGroup(), one->SortingGroup());
+}
+
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
     std::erase_if(regions, [&](const auto& region) {
         auto* full = dynamic_cast<ZDSocket*>(region.Get());  // it gives back what it holds only where the child points

@@ -28,6 +28,8 @@ void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
 /// In that hand, or in the dish that it holds, one would not see the thing, as behind a friend. But it goes back to
 /// where it was taken.
 bool IsHiddenIn(ISensitive& region, ZDDraggableObject& thing, Vec2 finger);
+/// What would be hidden in the hand: the region is nobody's, or of somebody who stands before the one with that hand.
+bool MayHaveInstead(const ISensitive& region, const ISensitive& hand);
 
 /// The place in which it lay gets it back, unless that has no room for it any more, is shut, or is carried away.
 Ref<ZDSocket> BackInto(ZDSocket& place, ZDDraggableObject& thing, Vec2 finger);

@@ -42,9 +42,11 @@ Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
     for (const Ref<ISensitive>& candidate : *open)
         if (FrontFirst(caller, winner, candidate)) winner = candidate;
     if (!winner || !draggable || !RightPlace::IsHiddenIn(*winner, *draggable, position)) return winner;
-    // What would be hidden in somebody's hand is not for the baby beside her either. But a dish or a lift may have it.
+    // What would be hidden in her hand is neither for her mouth nor for the baby behind her. A child before her is fed.
     open->assign(candidates.begin(), candidates.end());
-    std::erase_if(*open, [&](const auto& each) { return !each || each == winner || RightPlace::IsOfDollOrPet(*each); });
+    std::erase_if(*open, [&](const auto& each) {
+        return !each || each == winner || !RightPlace::MayHaveInstead(*each, *winner);
+    });
     return GetSensitive(caller, position, *open);
 }
 
