@@ -295,11 +295,13 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
                !IsOpenTo(thing, finger, *place, regions);
     });
     auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const bool isHidden = IsHand(*place) && !Sight::IsOpenAt(place->WorldPosition(), one, thing);
+        const int hidden = IsHand(*place) ? !Sight::IsOpenAt(place->WorldPosition(), one, thing) +
+                                                !Sight::WouldBeSeenIn(*place, thing, false)
+                                          : 0;
         // A lance reaches across the whole rider.
         const bool isAtOther = IsHand(*place) && place->Count() > 0 && !place->Collider()->Contains(finger);
-        const bool isBeside = isUsed || isHidden || isAtOther || !IsAt(finger, *place);
-        return std::tuple(isBeside, isHidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
+        const bool isBeside = isUsed || hidden > 0 || isAtOther || !IsAt(finger, *place);
+        return std::tuple(isBeside, hidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
     const bool isNone = nearest == places->end() || (*nearest)->Collider()->IsLocked();
@@ -326,7 +328,7 @@ bool RightPlace::IsHiddenIn(ISensitive& region, ZDDraggableObject& thing, Vec2 f
     if (!place || !Keeps(*place, thing)) return false;
     Ref<ZDDraggableObject> dish = IsOfTheLiving(*place) ? nullptr : place->DraggableParent();
     Ref<ZDSocket> hand = dish ? dish->HoldingSocket() : Ref<ZDSocket>(place);
-    return hand && IsHand(*hand) && !Ground::IsWhereItLay(thing, finger) && !Sight::WouldBeSeenIn(*place, thing);
+    return hand && IsHand(*hand) && !Ground::IsWhereItLay(thing, finger) && !Sight::WouldBeSeenIn(*place, thing, true);
 }
 
 bool RightPlace::MayHaveInstead(const ISensitive& region, const ISensitive& hand) {

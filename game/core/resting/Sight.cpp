@@ -239,7 +239,7 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
     return free < enough;
 }
 
-bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing) {
+bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing, bool onlyPastFriends) {
     constexpr int Third = Spots * Spots / 3;  // as much as one sees of a burger between two friends
     const ZDSocketTag* tag = thing.ContainsSocketTag(place.socketTag);
     Ref<ZDDraggableObject> whole = place.DraggableParent();
@@ -254,12 +254,12 @@ bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing) {
     sprites->SetLocalRotation(tilt);
     if (picture.IsEmpty()) return true;
     picture.SetCenter(picture.center() - thing.WorldPosition() + Vec2(place.Place().ToWorld({tag->offset, 0})));
-    auto hides = [&](const Component& other) {  // a pot on the table can be carried aside, a friend hardly
+    auto hides = [&](const Component& other) {  // who bathes holds a plate half below the rim of the pool
         Ref<ZDDraggableObject> cover = other.Owner().Above<ZDDraggableObject>();
         Ref<ZDSocket> hand = cover ? cover->HoldingSocket() : nullptr;
         return cover && dynamic_cast<const SpriteRenderer*>(&other) && !ZDUtilities::IsChildOf(other, *whole) &&
                !ZDDraggableObject::IsInFinger(other) &&
-               (RightPlace::IsDollOrPet(*cover) || (hand && RightPlace::IsOfDollOrPet(*hand)));
+               (!onlyPastFriends || RightPlace::IsDollOrPet(*cover) || (hand && RightPlace::IsOfDollOrPet(*hand)));
     };
     const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
     int free = 0;
