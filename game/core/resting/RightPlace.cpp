@@ -314,10 +314,11 @@ bool RightPlace::HasRoomFor(const ISensitive& region, const ZDDraggableObject& t
     return socket ? Keeps(*socket, thing) : Takes(region, thing);
 }
 
-bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
+bool RightPlace::IsBesideHand(Vec2 finger, ISensitive& region, ZDDraggableObject& thing) {
     constexpr float Near = 0.6f, Reach = 0.4f;  // it doesn't reach down to the ground
-    auto* hand = dynamic_cast<const ZDSocket*>(&region);
+    auto* hand = dynamic_cast<ZDSocket*>(&region);
     if (!hand || !IsHand(*hand)) return false;
+    if (!Sight::WouldBeSeenIn(*hand, thing, false)) return true;  // what is put on the cereals before it is not for it
     const float way = WayInto(*hand, thing);
     if (way > Reach && finger.y < hand->WorldPositionY() - Reach) return true;
     return !IsAt(finger, region) && (hand->Count() > 0 || way > Near);

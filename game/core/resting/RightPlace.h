@@ -19,10 +19,10 @@ namespace RightPlace {
 bool IsHand(const ZDSocket& socket);
 bool IsDollOrPet(const ZDDraggableObject& thing);
 bool IsOfDollOrPet(const Component& part);  // such as a mouth, but not of what lies in a hand
-bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);  // to lie in it, or to be used there
-bool IsUsedOn(const ZDDraggableObject& thing, const ISensitive& region);    // which only notices it, as a mouth does
-bool HasRoomFor(const ISensitive& region, const ZDDraggableObject& thing);  // or somebody who wants it
-bool IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing);  // which doesn't reach for it
+bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);     // to lie in it, or to be used there
+bool IsUsedOn(const ZDDraggableObject& thing, const ISensitive& region);       // which only notices it, as a mouth does
+bool HasRoomFor(const ISensitive& region, const ZDDraggableObject& thing);     // or somebody who wants it
+bool IsBesideHand(Vec2 finger, ISensitive& region, ZDDraggableObject& thing);  // which doesn't reach for it
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
 /// In that hand, or in the dish that it holds, one would not see the thing, as behind a friend. But it goes back to
