@@ -3,7 +3,6 @@
 #include <cmath>
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioListener.h"
-#include "engine/content/ContentName.h"
 #include "engine/core/Errors.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -31,11 +30,9 @@
 // How a socket takes things in and lets them go. ZDSocketMotion.cpp moves them into place.
 
 namespace {
-const ContentName<ZDSocket> AnimalTag("Animals", NameOf::Tag);
-
 /// Also a wild animal, which sits nowhere; but no toy, though that may have a mouth.
 bool IsLiving(const ZDDraggableObject& thing) {
-    return RightPlace::IsDollOrPet(thing) || thing.Owner().tag == AnimalTag;
+    return RightPlace::IsDollOrPet(thing) || thing.Owner().tag == "Animals";
 }
 
 void TurnTo(ZDDraggableObject& draggable, float angle) { draggable.Place().SetAngles({0, 0, angle}); }
