@@ -126,7 +126,11 @@ void ZDEOnDragRotate::OnOverSocketExit(Object*, ZDSocket* socket) {
     if (Kit::IsOfType(socket, sockets) && !Kit::IsOfType(pointerUpSocket, sockets)) StopRotate(socket);
 }
 
-void ZDEOnDragRotate::OnBeforeSocketReceive(Object*, ZDSocket*) { pointerUpSocket = nullptr; }
+// It works on only in what it works on. What a hand takes from there rests before the hand turns it.
+void ZDEOnDragRotate::OnBeforeSocketReceive(Object*, ZDSocket* socket) {
+    pointerUpSocket = nullptr;
+    if (!Kit::IsOfType(socket, sockets)) StopRotate(nullptr);
+}
 
 void ZDEOnDragRotate::OnRemovedFromSocket(Object* sender, ZDSocket* socket) { OnOverSocketExit(sender, socket); }
 
