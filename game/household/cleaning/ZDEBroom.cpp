@@ -20,7 +20,7 @@ void ZDEBroom::OnPointerDown(Object*, Vec2) {
 }
 
 void ZDEBroom::OnPointerHold(Object*, Vec2) {
-    if (!Kit::FindAt<Collider>(BrushPoint(), LayerMask::Of(PhysicsLayer::L_FLOOR))) return;
+    if (!Kit::FindAt<Collider>(BrushPoint(), LayerMask::Of(PhysicsLayer::L_FLOOR))) return StopAnimation(0);
     float way = WorldPositionX() - std::exchange(prevPos, WorldPosition()).x;
     if (way != 0) {
         if (leftdir != (way < 0)) CreateSmoke();
