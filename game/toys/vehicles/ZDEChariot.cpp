@@ -20,7 +20,7 @@ constexpr Vec2 GroundAhead{1, 0};
 
 void ZDEChariot::Start() { Kit::RestNowAndBeforeSaves(this, &ZDEChariot::Rest); }
 void ZDEChariot::OnEnabled() { Halt(); }
-void ZDEChariot::OnPointerDown(Object*, Vec2) { Halt(); }
+void ZDEChariot::OnPressed(Object*, Vec2) { Halt(); }
 
 // At the front edge of the ground it falls the last bit.
 void ZDEChariot::OnGroundDroped(Object* sender, const Collision&) {
