@@ -56,7 +56,7 @@ Routine ZDECar::YDrive(Ref<Collider> surface) {
     }
     OnStarted.Raise(this);
     PlaySound();
-    while (surface && IsOnSurface(*surface, velocity > 0) && IsInView()) {
+    while (surface && IsOnSurface(*surface, velocity > 0) && IsInView(velocity > 0)) {
         SetWorldPositionX(WorldPositionX() + velocity * Clock::FrameTime);
         TurnWheels();
         velocity = Kit::MoveTowards(velocity, 0, damp * Clock::FrameTime);
@@ -80,8 +80,10 @@ bool ZDECar::IsOnSurface(const Collider& surface, bool rightwards) const {
     return surface.Kind() == ColliderKind::Edge && side * (x - line.center.x) + stoppingOffset < line.extents.x;
 }
 
-bool ZDECar::IsInView() const {
-    return GetCameraLeft() < WorldPositionX() - extents.x && GetCameraRight() > WorldPositionX() + extents.x;
+// From the other edge it drives back.
+bool ZDECar::IsInView(bool rightwards) const {
+    return rightwards ? GetCameraRight() > WorldPositionX() + extents.x
+                      : GetCameraLeft() < WorldPositionX() - extents.x;
 }
 
 // Small wheels turn faster.

@@ -45,7 +45,7 @@ private:
 
     Routine YDrive(Ref<Collider> surface);
     bool IsOnSurface(const Collider& surface, bool rightwards) const;
-    bool IsInView() const;
+    bool IsInView(bool rightwards) const;
     void TurnWheels();
 
     static void Describe(TypeBuilder<ZDECar>& type);

@@ -56,6 +56,20 @@ TEST_F(MovingToys, ACarDrivesUntilSomethingEndsIt) {
     }
 }
 
+TEST_F(MovingToys, ACarDrivesBackFromEitherEdgeOfTheView) {
+    for (float facing : {1.f, -1.f}) {
+        Ref<ZDECar> car = Furnish<ZDECar>("LivingCar", "Car", {57, 0.5f});
+        car->randomDirection = false;
+        const float edge = facing > 0 ? car->GetCameraLeft() : car->GetCameraRight();
+        car->SetWorldPositionX(edge);
+        car->SetScale({facing, 1});
+        car->Tap();
+        Step(60);
+        EXPECT_GT(facing * (car->WorldPositionX() - edge), 1);
+        DestroyNow(&car->Owner());
+    }
+}
+
 TEST_F(MovingToys, AFingerStopsADrivingCar) {
     Ref<ZDECar> car = Furnish<ZDECar>("LivingCar", "Car", {57, 0.5f});
     car->randomDirection = false;
