@@ -9,7 +9,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
-#include "game/characters/parking/ZDEVisibility.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/content/GameName.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -54,13 +53,12 @@ void ZDCFairyRockingUnicorn::UnicornSocket_OnRemovedObject(Object*, ZDDraggableO
 
 // The swing is relative, so every ride begins at rest: otherwise the unicorn would wander off.
 void ZDCFairyRockingUnicorn::Instance_onRoomChanged(RoomInformations* info) {
-    StopRoutine(rocking);
+    StopRoutines();
     Tweens::Stop(unicorn);
     unicorn->Place().SetAngles({});
     unicorn->Place().SetPosition({defaultPos.x, defaultPos.y, 0});
     Silence();
-    bool hasRider = unicorn->Below<ZDECharacterController>() || unicorn->Below<ZDEVisibility>();
-    if (hasRider && info && info->RoomName == UnicornRoom) StartRide();
+    if (Riders() > 0 && info && info->RoomName == UnicornRoom) StartRide();
 }
 
 void ZDCFairyRockingUnicorn::Zdcontr_OnBecameVisible(Object* sender) {
@@ -69,7 +67,7 @@ void ZDCFairyRockingUnicorn::Zdcontr_OnBecameVisible(Object* sender) {
 }
 
 void ZDCFairyRockingUnicorn::StartRide() {
-    rocking = StartRoutine(SetAndGo());
+    StartRoutine(SetAndGo());
     ac.Loop(*this, sound);
     StartRoutine(Shoot());
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/scene/RoutineHandle.h"
 #include "game/core/sockets/ZDResponse.h"
 #include "game/kit/Voice.h"
 
@@ -27,7 +26,6 @@ protected:
 
 private:
     Kit::Voice ac, ps1, ps2;
-    RoutineHandle rocking;
 
     int Riders() const;
     void UnicornSocket_OnReceivedObject(Object* sender, ZDDraggableObject* draggable);
