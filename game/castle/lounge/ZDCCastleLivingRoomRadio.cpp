@@ -2,9 +2,11 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/TypeBuilder.h"
 #include "game/kit/Effects.h"
+#include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 #include "game/kit/Taps.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
+#include "game/toys/media/RoomTuneDucker.h"
 
 namespace Castle {
 
@@ -20,6 +22,7 @@ void ZDCCastleLivingRoomRadio::ClickableObject_OnPointerDown(Object*, Vec2) {
         Kit::StopEffect(particle);
         audioController.Stop();
     }
+    Kit::Enable(Owner().Get<RoomTuneDucker>(), isOn);
 }
 
 void ZDCCastleLivingRoomRadio::Describe(TypeBuilder<ZDCCastleLivingRoomRadio>& type) {

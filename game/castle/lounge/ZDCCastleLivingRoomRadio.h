@@ -10,7 +10,7 @@ class ZDEInstantiateParticleSystem;
 
 namespace Castle {
 
-/// A radio that plays from one tap to the next.
+/// A radio that plays from one tap to the next. A `RoomTuneDucker` on its object is on while it plays.
 class ZDCCastleLivingRoomRadio : public Component, public IFixture {
 public:
     Ref<AudioClip> onOfClip, radioClip;
