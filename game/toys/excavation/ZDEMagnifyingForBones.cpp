@@ -66,6 +66,7 @@ void ZDEMagnifyingForBones::OnPointerHold(Object*, Vec2) {
         hasFound = false;
         return SetAllShaderInactive();
     }
+    if (!copy->IsActive()) SetAllShaderInactive();  // it may come straight from another bone
     copy->SetActive(true);
     if (!std::exchange(hasFound, true)) Kit::PlaySound(foundSound);
 }
