@@ -26,6 +26,7 @@ void ZDCWizardWizardBedroomBird::HandleRoomChanged(RoomInformations* room) {
     if (!room || room->RoomName != BirdRoom || pointsToFly.empty()) return;
     Place().SetWorldPosition(pointsToFly.back()->Place().WorldPosition());
     Place().SetScale({1, 1, 1});
+    currentState = 0;
     StartRoutine(FlyBird());
     FlyPoints();
 }

@@ -8,7 +8,8 @@ struct RoomInformations;
 /// It turns about before it heads for a point that has "rotate" in its name.
 class ZDCWizardWizardBedroomBird : public ZDBehaviour {
 public:
-    std::vector<Ref<SceneObject>> pointsToFly;  // whoever enters the room finds it at the last one
+    std::vector<Ref<SceneObject>>
+        pointsToFly;  // whoever enters the room finds it at the last one, and its round begins
 
     void CompleteFly();
 
