@@ -25,32 +25,27 @@ void ZDCKingRoomCurtains::Start() {
 
 void ZDCKingRoomCurtains::ClickableObject_OnPointerDown(Object*, Vec2) {
     _isOpened = !_isOpened;
-    StartRoutine(_isOpened ? OpenCurtain() : CloseCurtain());
+    StopRoutines();
+    StartRoutine(Draw());
 }
 
-Routine ZDCKingRoomCurtains::OpenCurtain() {
-    for (int i = 0; i < Kit::Count(_leftCurtains) - 1; ++i) {
-        Step(i, i + 1);
-        ShapeCurtain(_leftCurtain, -0.5f, 1);
-        ShapeCurtain(_rightCurtain, 0.5f, 1);
+// From where they hang: a tap may turn them back half-way.
+Routine ZDCKingRoomCurtains::Draw() {
+    const int end = _isOpened ? Kit::Count(_leftCurtains) - 1 : 0;
+    while (shown != end) {
+        Show(shown + (_isOpened ? 1 : -1));
+        ShapeCurtain(_leftCurtain, _isOpened ? -0.5f : 0, _isOpened ? 1 : 2.2f);
+        ShapeCurtain(_rightCurtain, _isOpened ? 0.5f : 0, _isOpened ? 1 : 2.2f);
         co_await Seconds(CurtainStepTime);
     }
 }
 
-Routine ZDCKingRoomCurtains::CloseCurtain() {
-    for (int i = Kit::Count(_leftCurtains) - 1; i > 0; --i) {
-        Step(i, i - 1);
-        ShapeCurtain(_leftCurtain, 0, 2.2f);
-        ShapeCurtain(_rightCurtain, 0, 2.2f);
-        co_await Seconds(CurtainStepTime);
-    }
-}
-
-void ZDCKingRoomCurtains::Step(int from, int to) {
+void ZDCKingRoomCurtains::Show(int picture) {
     for (const auto* pictures : {&_leftCurtains, &_rightCurtains}) {
-        Kit::Hide(Kit::At(*pictures, from));
-        Kit::Show(Kit::At(*pictures, to));
+        Kit::Hide(Kit::At(*pictures, shown));
+        Kit::Show(Kit::At(*pictures, picture));
     }
+    shown = picture;
     Kit::PlaySoundAt(*this, _curtainsOpenCloseAudioClip);
 }
 

@@ -18,11 +18,11 @@ protected:
 
 private:
     bool _isOpened = false;
+    int shown = 0;  // of the pictures
 
     void ClickableObject_OnPointerDown(Object* sender, Vec2 position);
-    Routine OpenCurtain();
-    Routine CloseCurtain();
-    void Step(int from, int to);
+    Routine Draw();
+    void Show(int picture);
 
     static void Describe(TypeBuilder<ZDCKingRoomCurtains>& type);
     friend TypeAccess;

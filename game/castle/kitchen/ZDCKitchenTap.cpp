@@ -13,6 +13,7 @@ void ZDCKitchenTap::Start() { Fill(waterFlowParticle); }
 
 void ZDCKitchenTap::OnPointerDown(Object*, Vec2) {
     tapOn = !tapOn;
+    StopRoutines();
     StartRoutine(tapOn ? WaterOnAnimation() : WaterOffAnimation());
 }
 
