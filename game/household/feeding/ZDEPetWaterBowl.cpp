@@ -14,7 +14,7 @@ void ZDEPetWaterBowl::Start() {
 
 void ZDEPetWaterBowl::Serve() {
     if (IsEmpty() || !dho) return;
-    if (Guests::AreAt(*dho)) Drink();
+    if (dho->IsVisibleByCamera() && Guests::AreAt(*dho)) Drink();  // unseen it fills up again: they would never end
     else if (!dho->isMoving) StopParticles();
 }
 
