@@ -12,8 +12,10 @@
 #include "game/core/sound/ZDAudioController.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
+#include "game/kit/Objects.h"
 #include "game/kit/Voice.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
+#include "game/toys/media/RoomTuneDucker.h"
 
 void ZDEInstrument::Wake() {
     ZDInteractive::Wake();
@@ -22,6 +24,7 @@ void ZDEInstrument::Wake() {
         ac->SetLoop(true);
         ac->SetVolume(volume);
     }
+    Kit::Enable(Owner().Get<RoomTuneDucker>(), false);
     FillFromCildren(psInst);
 }
 
@@ -122,15 +125,18 @@ void ZDEInstrument::StopEffects() {
 
 void ZDEInstrument::play() {
     if (!ac || ac->IsPlaying()) return;
+    Kit::Enable(Owner().Get<RoomTuneDucker>());
     if (ac->Source()->Position() != 0) ac->Source()->Resume();
     else ac->Play();
 }
 
 void ZDEInstrument::pause() {
+    Kit::Enable(Owner().Get<RoomTuneDucker>(), false);
     if (ac && ac->IsPlaying()) ac->Source()->Pause();
 }
 
 void ZDEInstrument::stop() {
+    Kit::Enable(Owner().Get<RoomTuneDucker>(), false);
     if (ac) ac->Source()->Stop();
 }
 
@@ -146,6 +152,7 @@ void ZDEInstrument::AfterSave() {
 void ZDEInstrument::Describe(TypeBuilder<ZDEInstrument>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEInstrument");
     type.Base<ZDInteractive>();
+    type.Requires<RoomTuneDucker>();
     type.Field("loopSound", &ZDEInstrument::loopSound);
     type.Field("isPlaying", &ZDEInstrument::isPlaying);
     type.Field("disableHands", &ZDEInstrument::disableHands);
