@@ -123,6 +123,7 @@ private:
     void ReportCameraMove();
     void GoToRoomDeylayed(Object* sender);
     void Enter(RoomInformations& room, float startLocation);
+    void LeaveWhatStays(const RoomInformations& room);
 
     static void Describe(TypeBuilder<ZDCameraManager>& type);
     friend TypeAccess;

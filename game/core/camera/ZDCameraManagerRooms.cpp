@@ -193,7 +193,19 @@ void ZDCameraManager::Enter(RoomInformations& room, float startLocation) {
     currentRoom = &room;
     Tell(onRoomChanged, &room);
     SetToDefaultPosition(room, startLocation);
+    LeaveWhatStays(room);
     Tell(onRoomAfterChanged, &room);
+}
+
+// What a finger carries comes along. What it only presses or steers stays behind, unless that has driven here itself.
+void ZDCameraManager::LeaveWhatStays(const RoomInformations& room) {
+    for (const auto& [finger, held] : std::map(inputsWithObjects)) {
+        auto* behaviour = dynamic_cast<ZDBehaviour*>(held.Input.Get());
+        auto* thing = dynamic_cast<ZDDraggableObject*>(behaviour);
+        if (!behaviour || (thing && !(thing->isMoving && thing->lockPosition))) continue;
+        const float x = behaviour->WorldPositionX();
+        if (x < room.leftLimit || x > room.rightLimit) Release(finger, held.LastPosition);
+    }
 }
 
 bool ZDCameraManager::GoToRoom(std::string_view room, float startLocation, float delay) {
