@@ -100,11 +100,9 @@ bool Fingers::AreOneTap(int a, int b) {
 bool Fingers::IsOverInterface(int id) { return HasFinger(takenFingers, id); }
 Vec2 Fingers::PointerPosition() { return lastPointer; }
 
-float Fingers::PointerAxisX() {
-    float way = 0;
-    for (const Finger& finger : fingersNow)
-        if (std::abs(finger.delta.x) > std::abs(way)) way = finger.delta.x;
-    return 96 * way / static_cast<float>(std::max(Window::Width(), 1));
+float Fingers::AxisX(int id) {
+    const Finger* finger = FindFinger(id);
+    return finger ? 96 * finger->delta.x / static_cast<float>(std::max(Window::Width(), 1)) : 0;
 }
 
 bool Fingers::Feed(const FingerEvent& event) {

@@ -2,6 +2,7 @@
 """What lies over the rooms: panels.py GAME STORY
 
   back    the back key closes every panel, and moves nothing behind it
+  first   nothing flashes up: what fades in is hardly seen in its first frame
   full    the note about a full device covers no button, and comes at each return to the game, but not with each scene
   shelf   the open shelf leaves its room free of buttons, and its dolls too; each comes back to its place
   once    two fingers on the title press one button, and a double tap only what it began on; a page leaves with its room
@@ -94,6 +95,28 @@ def back(root):
     child.do('tap DailyReward/Panel/Days/1', 'step 120')
     demand((child.do('room')['room'], child.do('call DailyReward/Panel DayRewardPanel IsVisible')), ('Attic', False), 'the gift')
     demand(child.do('problems'), [], 'problems')
+    child.quit()
+
+
+def first(root):
+    child = start(root, date='2030-05-01 12:00')
+    add_child(child)
+    fading = set()
+    for room, *way in WAYS:
+        open_panels(child, room, way[:-1])
+        panel, line = way[-1]
+        child.do(line)
+        for _ in range(400):
+            if is_seen(child, panel):
+                break
+            child.do('step 1')
+        page = next(thing['path'] for thing in child.do(f'find {panel}') if thing['active'] and thing['path'].endswith(panel)).split('/')[0]
+        opacity = child.ask(f'get {page} Opacity alpha')
+        if opacity['ok']:
+            demand(opacity['result'] < 0.5, True, f'{page} begins faintly')
+            fading.add(page)
+        child.do('step 60', *['back', 'step 60'] * len(way))
+    demand(len(fading) > 2, True, f'only {fading} fade in')
     child.quit()
 
 
@@ -195,4 +218,4 @@ def once(root):
 
 
 if __name__ == '__main__':
-    tell(back, full, shelf, once, notch)
+    tell(back, first, full, shelf, once, notch)

@@ -125,8 +125,11 @@ void ZDEEmotions::OnPointerDown(Object*, Vec2 position) { Begin(position); }
 void ZDEEmotions::HandleBegin(Object*) { Begin({}); }
 void ZDEEmotions::HandleCharacterMouseDown(Object*) { Close(); }
 
+// Only a finger that has come since it opened: another child's thumb may rest on the wall all the time.
 void ZDEEmotions::HandleOnPointerStay(Vec2) {
-    if (!animating && !IsUnderRestingFinger()) Close();
+    const bool hasNewFinger =
+        std::ranges::any_of(Fingers::All(), [this](const Finger& finger) { return finger.since > openedAt; });
+    if (hasNewFinger && !animating && !IsUnderRestingFinger()) Close();
 }
 
 // It has opened the ring, and leaves it open until it lifts, or carries the doll off.
@@ -199,6 +202,7 @@ void ZDEEmotions::Choose(int index) {
 
 void ZDEEmotions::Open() {
     isActive = true;
+    openedAt = Clock::Now();
     SetResting(false);
     StopRoutines();
     StartRoutine(ActivateEmotionsUI());

@@ -81,6 +81,7 @@ private:
     bool isActive = false, animating = false;
     int lastEmotion = -1;
     Ref<ZDECharacterController> character;
+    double openedAt = 0;
     double cooldown = 0;                     // no begin before this time
     std::vector<Ref<SceneObject>> faceCopy;  // the holders of the portraits
     std::vector<Ref<Object>> portraitAssets;

@@ -121,6 +121,7 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     if (ZDUtilities::HasParent(this)) ZDUtilities::FreeTransform(*this);  // a ladle is made for the finger as it is
     if (surface) surface->UpdateOrdering();
     lastNavigator = nullptr;  // the time over a door counts anew
+    timeOverNavigator = 0;
     Physics()->SetKinematic(true);
     if (draggableOffset == Vec2{}) TurnAboutFinger(grip);
 
@@ -300,14 +301,17 @@ void ZDDraggableObject::TellRegions(const Below& below, Vec2 pos) {
     if (IsHeld()) currentHoverObject = below.hover;
 }
 
+// The door back may be right under a finger that has just come through: it leads nowhere until the finger has been
+// beside it.
 void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
+    constexpr float HasJustCome = -INFINITY;
     auto* input = dynamic_cast<Component*>(Physics()->IsOverIInput(pos, ZDPhysics::SweepType::RaycastFromMouse).Get());
     Ref<ZDRoomNavigator> navigator = input ? input->Owner().Get<ZDRoomNavigator>() : nullptr;
-    if (std::exchange(lastNavigator, navigator) != navigator) {
+    const bool isOther = std::exchange(lastNavigator, navigator) != navigator;
+    if (!navigator || (isOther && timeOverNavigator != HasJustCome)) {
         timeOverNavigator = 0;
         return;
     }
-    if (!navigator) return;
     timeOverNavigator += Clock::FrameTime;
     if (timeOverNavigator <= ChangeRoomTime) return;
     timeOverNavigator = 0;
@@ -316,6 +320,7 @@ void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
     float before = ZDCameraBounds::Instance()->WorldPositionX();
     navigator->ChangeRoomForHeldThing();
     if (!IsAlive()) return;
+    if (isMoving) timeOverNavigator = HasJustCome;
     SetWorldPosition({target.x + ZDCameraBounds::Instance()->WorldPositionX() - before, target.y});
     if (!isMoving) BeginDrop();  // arriving in the start room lets go of everything
 }

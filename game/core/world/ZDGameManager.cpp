@@ -73,6 +73,9 @@ Routine ZDGameManager::YStart() {
     GameStarted = true;
     IsPaused = true;
     Resume();  // whatever window lies over the game: without this first load, a later one would undo the play
+    if (enableSharing) co_return;
+    co_await NextFrame();                                  // all things have started by then
+    Log::Try([] { ZDSharing::Instance().Load(); }, this);  // of nothing, but some of them begin after a load
 }
 
 void ZDGameManager::Update() {

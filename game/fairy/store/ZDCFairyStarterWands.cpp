@@ -17,14 +17,18 @@ void ZDCFairyStarterWands::Sock_OnReceivedObject(Object* place, ZDDraggableObjec
 }
 
 // Until the finger lets go it may put the wand back.
-void ZDCFairyStarterWands::Sock_OnRemovedObject(Object*, ZDDraggableObject* wand) {
+void ZDCFairyStarterWands::Sock_OnRemovedObject(Object* place, ZDDraggableObject* wand) {
+    taken.push_back({wand, static_cast<ZDSocket*>(place)});
     if (wand && wand->isMoving) wand->OnPointerUp.AddOnce(this, &ZDCFairyStarterWands::ShutEmptyPlaces);
-    else ShutEmptyPlaces(nullptr, {});
+    else ShutEmptyPlaces(wand, {});
 }
 
-void ZDCFairyStarterWands::ShutEmptyPlaces(Object*, Vec2) {
-    for (const Ref<ZDSocket>& place : wandSockets)
-        if (place && place->Count() == 0) place->SetCollider(false);
+void ZDCFairyStarterWands::ShutEmptyPlaces(Object* wand, Vec2) {
+    std::erase_if(taken, [&](const Taken& each) {
+        if (each.wand && each.wand.Get() != wand) return false;  // another finger has it
+        if (each.place && each.place->Count() == 0) each.place->SetCollider(false);
+        return true;
+    });
 }
 
 void ZDCFairyStarterWands::Describe(TypeBuilder<ZDCFairyStarterWands>& type) {

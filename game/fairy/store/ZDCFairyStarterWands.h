@@ -14,9 +14,15 @@ protected:
     void Start() override;
 
 private:
+    struct Taken {
+        Ref<ZDDraggableObject> wand;
+        Ref<ZDSocket> place;
+    };
+    std::vector<Taken> taken;  // by fingers that still hold them
+
     void Sock_OnReceivedObject(Object* place, ZDDraggableObject* wand);
     void Sock_OnRemovedObject(Object* sender, ZDDraggableObject* wand);
-    void ShutEmptyPlaces(Object* sender, Vec2 position);
+    void ShutEmptyPlaces(Object* wand, Vec2 position);
 
     static void Describe(TypeBuilder<ZDCFairyStarterWands>& type);
     friend TypeAccess;

@@ -10,7 +10,11 @@ const ZDCFairyTreeMagicTable::ZDCFruitColor*
 ZDCFairyTreeMagicTable::GetFruitColorByName(const std::string& fname) const {
     for (const ZDCFruitColor& entry : changer)
         if (Kit::NameContains(entry.fruitname, fname)) return &entry;
-    return nullptr;
+    const ZDCFruitColor* kind = nullptr;  // of a pineapple it is not the apple
+    for (const ZDCFruitColor& entry : changer)
+        if (Kit::NameContains(fname, entry.fruitname) && entry.fruitname.size() > (kind ? kind->fruitname.size() : 0))
+            kind = &entry;
+    return kind;
 }
 
 void ZDCFairyTreeMagicTable::OnReceivedObject(Object*, ZDDraggableObject* draggable) {

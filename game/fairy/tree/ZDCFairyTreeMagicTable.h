@@ -17,7 +17,8 @@ public:
     Ref<ZDSocket> tableSocket;  // stored only
     std::vector<ZDCFruitColor> changer;
 
-    /// The first entry whose name contains this one: list "Apple" before "Pineapple".
+    /// The first entry whose name contains this one: list "Apple" before "Pineapple". Else the longest name that this
+    /// one contains, as of a "GladePeach".
     const ZDCFruitColor* GetFruitColorByName(const std::string& fname) const;
 
 protected:

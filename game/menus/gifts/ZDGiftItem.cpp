@@ -15,7 +15,11 @@ static Vec2 PlaceOfGameCamera() { return ZDCameraManager::Instance()->CameraTran
 
 void GoToGift(RoomInformations& roomTag, float x) {
     RoomInformations* room = ZDGeneralGameManager::Instance()->ReturnReferencedRoom(&roomTag);
-    if (room) ZDCameraManager::Instance()->GoToRoom(*room, Kit::Clamp01(room->PartOfWidth(x)), 0);
+    if (!room) return;
+    const float place = Kit::Clamp01(room->PartOfWidth(x));
+    auto cameras = ZDCameraManager::Instance();
+    if (room == cameras->CurrentRoom()) cameras->SetToDefaultPosition(*room, place);  // nobody comes in
+    else cameras->GoToRoom(*room, place, 0);
 }
 
 std::vector<Ref<ZDGiftItem>> ZDGiftItem::GetAllEnabledGifts() {

@@ -18,12 +18,14 @@ std::string HandOverPath() {
     if (!game || !game->enableSharing || sharing.MyGameDirectory().empty()) return "";
     return Files::Join(sharing.ShareFolderDirectory(), VelmiraMapData::FileName);
 }
+
+VelmiraMapData unsaved;  // with sharing off: a trip within this game ends at its goal all the same
 }
 
 VelmiraMapData VelmiraMapData::Read() {
     try {
         std::string path = HandOverPath();
-        if (path.empty()) return {};
+        if (path.empty()) return unsaved;
         if (std::optional<Bytes> bytes = FileInterfaceExtensions::TryReadAllBytes(ShareFolder::Files(), path))
             return Json::Read<VelmiraMapData>(ToText(*bytes));
     } catch (const JsonError& error) {
@@ -40,7 +42,8 @@ VelmiraMapData VelmiraMapData::Read() {
 bool VelmiraMapData::Write() const {
     try {
         std::string path = HandOverPath(), text = Json::Write(*this);
-        if (!path.empty()) ShareFolder::Files().ReplaceFile(path, std::as_bytes(std::span(text)));
+        if (path.empty()) unsaved = *this;
+        else ShareFolder::Files().ReplaceFile(path, std::as_bytes(std::span(text)));
         return true;
     } catch (const FileError& error) {
         Log::Error(std::string(FileName) + " cannot be written: " + error.what());

@@ -23,7 +23,7 @@ void CornerBanner::Start() {
     _animator->Owner().SetActive(false);
     _animator->SetBool(_isVisibleAnimatorKey, false);
     _bufferOneButton->OnClick.Add(this, &CornerBanner::Clicked);
-    _bufferTwoButton->OnClick.Add(this, &CornerBanner::Clicked);
+    _bufferTwoButton->OnClick.AddOnce(this, &CornerBanner::Clicked);
     _defaultSize = _rectToScale->SizeDelta();
     if (_entries.empty()) throw std::invalid_argument("_entries");
     RotatingBanner::Start();

@@ -31,7 +31,7 @@ void ZDCVillageCannon::Start() {
 }
 
 void ZDCVillageCannon::HandleDragPointerHold(Object*, Vec2 position) {
-    float way = Fingers::PointerAxisX();
+    float way = Fingers::AxisX(ZDCameraManager::Instance()->FingerOn(dragPoint));
     deltaX = std::max(std::min(deltaX + way * 5, maxX), minX);
     if (way != 0) cannonBody->SetAngles({0, 0, -deltaX});
 

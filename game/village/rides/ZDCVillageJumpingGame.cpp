@@ -1,10 +1,12 @@
 #include "game/village/rides/ZDCVillageJumpingGame.h"
+#include <algorithm>
 #include <cmath>
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/SceneObject.h"
+#include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
@@ -29,26 +31,27 @@ void ZDCVillageJumpingGame::Start() {
     socket->OnDraggableHoldOverMe.Add(this, &ZDCVillageJumpingGame::HandleHoldOverMe);
     socket->OnDraggableExitOverMe.Add(this, &ZDCVillageJumpingGame::HandleExitOverMe);
     socket->OnReceivedObject.Add(this, &ZDCVillageJumpingGame::HandleReceivedObject);
-    DarkenEmptyPlatforms();  // it may have been saved with a doll held over it
+    LightPlatforms();  // it may have been saved with a doll held over it
 }
 
-void ZDCVillageJumpingGame::HandleHoldOverMe(Object*, ZDDraggableObject* doll, Vec2) {
-    Kit::EachBelow<ZDPlacementCollider>(&Owner(), Inactive::Skip, [doll](ZDPlacementCollider& platform) {
-        if (IsAtFeetOf(platform, *doll)) LightPlatform(platform, true);
-        else if (platform.NumOfChilds() == 0) LightPlatform(platform, false);
-    });
-}
+void ZDCVillageJumpingGame::HandleHoldOverMe(Object*, ZDDraggableObject*, Vec2) { LightPlatforms(); }
 
 void ZDCVillageJumpingGame::HandleExitOverMe(Object*, ZDDraggableObject*, Vec2) { StartRoutine(DisableAllSr()); }
 
 Routine ZDCVillageJumpingGame::DisableAllSr() {
     co_await Seconds(0.15f);
-    DarkenEmptyPlatforms();
+    LightPlatforms();
 }
 
-void ZDCVillageJumpingGame::DarkenEmptyPlatforms() {
-    Kit::EachBelow<ZDPlacementCollider>(&Owner(), Inactive::Skip, [](ZDPlacementCollider& platform) {
-        if (platform.NumOfChilds() == 0) LightPlatform(platform, false);
+// Each finger may hold a doll here.
+void ZDCVillageJumpingGame::LightPlatforms() {
+    const std::vector<Ref<IInput>> held = ZDCameraManager::Instance()->GetCurrentObjects();
+    Kit::EachBelow<ZDPlacementCollider>(&Owner(), Inactive::Skip, [&](ZDPlacementCollider& platform) {
+        const bool isMeant = std::ranges::any_of(held, [&](const Ref<IInput>& each) {
+            auto* doll = dynamic_cast<ZDDraggableObject*>(each.Get());
+            return doll && doll->isMoving && doll->currentSensitive == socket && IsAtFeetOf(platform, *doll);
+        });
+        if (isMeant || platform.NumOfChilds() == 0) LightPlatform(platform, isMeant);
     });
 }
 

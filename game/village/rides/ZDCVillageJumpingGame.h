@@ -17,7 +17,7 @@ private:
     void HandleExitOverMe(Object* sender, ZDDraggableObject* doll, Vec2 position);
     void HandleReceivedObject(Object* sender, ZDDraggableObject* doll);
     Routine DisableAllSr();
-    void DarkenEmptyPlatforms();
+    void LightPlatforms();
 
     static void Describe(TypeBuilder<ZDCVillageJumpingGame>& type);
     friend TypeAccess;

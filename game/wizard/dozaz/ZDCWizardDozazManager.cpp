@@ -36,6 +36,7 @@ Routine ZDCWizardDozazManager::ShowDozaz() {
         SetDoorOpen(true);
 
         co_await Seconds(Chance().Between(3.f, 5.f));
+        while (InTheDoor() && InTheDoor()->IsPressed()) co_await NextFrame();
         if (Ref<ZDDraggableObject> dozaz = InTheDoor()) {
             SetDoorOpen(false);
             Kit::MoveToSocket(dozaz, commonSocket);

@@ -1,4 +1,6 @@
 #include "game/wizard/runes/EnableCharAndMann.h"
+#include <algorithm>
+#include <iterator>
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
@@ -13,6 +15,11 @@
 
 constexpr Vec3 CalledCharactersPlace{107, 5, 0};
 constexpr size_t MostCalledAtOnce = 6;
+
+static bool IsInFinger(const Ref<SceneObject>& character) {
+    Ref<ZDDraggableObject> spirit = character ? character->Get<ZDDraggableObject>() : nullptr;
+    return spirit && (spirit->IsPressed() || ZDDraggableObject::IsInFinger(*spirit));
+}
 
 void EnableCharAndMann::Start() { CallLater(&EnableCharAndMann::HideMannequins, 1); }
 
@@ -32,19 +39,23 @@ void EnableCharAndMann::EnableOneChar() {
             spirit && generatedCharacters.size() >= characters.size())
             spirit->Physics()->SetVelocity({Chance().Between(-1.8f, 1.8f), 2});
         generatedCharacters.emplace_back(&copy);
-        if (generatedCharacters.size() > MostCalledAtOnce) SendAway(0);
+        if (generatedCharacters.size() > MostCalledAtOnce) SendAway(false);
     }
     charIndex = Kit::Limited(charIndex + 1, Kit::Count(characters));
 }
 
 void EnableCharAndMann::DisableOneChar() {
-    if (!generatedCharacters.empty()) SendAway(generatedCharacters.size() - 1);
+    SendAway(true);
     charIndex = Kit::Limited(charIndex - 1, Kit::Count(characters));
 }
 
-void EnableCharAndMann::SendAway(size_t called) {
-    Ref<SceneObject> character = generatedCharacters[called];
-    generatedCharacters.erase(generatedCharacters.begin() + static_cast<long>(called));
+// Whom a finger holds stays with it.
+void EnableCharAndMann::SendAway(bool isLast) {
+    std::vector<Ref<SceneObject>> free;
+    std::ranges::remove_copy_if(generatedCharacters, std::back_inserter(free), IsInFinger);
+    if (free.empty()) return;
+    Ref<SceneObject> character = isLast ? free.back() : free.front();
+    std::erase(generatedCharacters, character);
     // A socket goes on counting what is destroyed in it, and a seat would stay taken.
     Ref<ZDDraggableObject> sitter = character ? character->Get<ZDDraggableObject>() : nullptr;
     if (Ref<ZDSocket> seat = sitter ? Kit::SocketOf(*sitter) : nullptr) seat->Remove(sitter);

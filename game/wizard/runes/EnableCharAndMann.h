@@ -25,7 +25,7 @@ private:
     int32_t charIndex = 0, mannIndex = 0;
 
     void HideMannequins();
-    void SendAway(size_t called);
+    void SendAway(bool isLast);
     void ShowMannequin(bool shown);
 
     static void Describe(TypeBuilder<EnableCharAndMann>& type);

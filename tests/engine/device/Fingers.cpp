@@ -148,7 +148,7 @@ TEST(Fingers, AClickWhosePressWasLostStillCounts) {
     EXPECT_EQ(NextFingers(), "");  // only the first one
 }
 
-TEST(Fingers, PointerAxisIsAShareOfTheScreen) {
+TEST(Fingers, TheWaySidewaysIsAShareOfTheScreen) {
     Window::Open(1920, 1080, true);
     NoFingers();
     Fingers::Feed({1, Down, {5, 300}});  // a thumb that rests there
@@ -157,8 +157,9 @@ TEST(Fingers, PointerAxisIsAShareOfTheScreen) {
     for (float x = 100; x <= 292; x += 48) {
         Fingers::Feed({0, Move, {x, 0}});
         NextFingers();
-        sum += Fingers::PointerAxisX();
+        sum += Fingers::AxisX(0);
+        EXPECT_EQ(Fingers::AxisX(1), 0);
     }
     NextFingers();
-    EXPECT_NEAR(sum + Fingers::PointerAxisX(), 9.6f, 1e-4);
+    EXPECT_NEAR(sum + Fingers::AxisX(0), 9.6f, 1e-4);
 }
