@@ -3,6 +3,7 @@
 #include <array>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/PolygonCollider.h"
 #include "engine/render/SpriteRenderer.h"
@@ -152,12 +153,23 @@ void ZDECharacterController::ShowCharacter() {
 // ---- what it takes, and where it goes
 
 void ZDECharacterController::SocketRecieve(Object* sender, ZDDraggableObject* draggable) {
+    FitOnBody(sender, *draggable);
     SceneObject& item = draggable->Owner();
     if (!IsSaved(item)) return;
     Ref<ZDShareItem> share = item.Get<ZDShareItem>();
     item.hideFlags = share && share->enabledSharing ? 0 : item.hideFlags | StaysBehindFlag;
     if (Ref<ZDSocket> socket = As<ZDSocket>(sender); socket && SocketIgnoreChecks(draggable))
         socket->Discard(draggable);
+}
+
+// What hangs on the body is as large as the body's pose makes its place. What a small hand holds by its top, a basket
+// or a mop, stands on the ground beside the doll.
+void ZDECharacterController::FitOnBody(const Object* place, ZDDraggableObject& thing) {
+    if (place == socketData.neck || place == socketData.accesory) thing.SetScale({1, 1});
+    if (place != socketData.leftHand && place != socketData.rightHand) return;
+    const float soles = DraggableObject()->Physics()->DraggableCollider()->Bounds().Min().y;
+    const float below = soles - thing.Physics()->Foot();
+    if (below > 0) thing.SetWorldPositionY(thing.WorldPositionY() + below);
 }
 
 bool ZDECharacterController::SocketIgnoreChecks(ZDDraggableObject* draggable) {

@@ -6,6 +6,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Transform.h"
+#include "game/characters/DollWings.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/ZDEShoes.h"
 #include "game/core/objects/ZDDraggableObject.h"
@@ -77,6 +78,11 @@ ZDECharacterDataHolder::GetDataOnly(const ZDECharacterController* character, std
     return positionInfos.GetDataOnly(*character, name);
 }
 
+float ZDECharacterDataHolder::SizeOfWorn(const ZDECharacterController& character) const {
+    const std::optional<Placement> neck = GetDataOnly(&character, "neck");
+    return neck ? (*neck)[2].x : 1;
+}
+
 const ZDECharacterDataHolder::SpritesSave* ZDECharacterDataHolder::FindSprites(CharacterBodyType body,
                                                                                CharacterGender gender) const {
     for (const SpritesSave& entry : statesSprites)
@@ -91,6 +97,9 @@ void ZDECharacterDataHolder::LoadSprites(ZDECharacterController* character) {
     visual.sitSprite = entry->sitting;
     visual.standSprite = entry->standing;
     if (visual.bodyRenderer) visual.bodyRenderer->Place().SetScale(Vec3{1, 1, 1} * entry->scale);
+    // They hang on the body's picture, and are one drawing for all.
+    if (Ref<SceneObject> wings = DollWings::GetWings(character))
+        wings->Place().SetScale(Vec3{1, 1, 1} * (SizeOfWorn(*character) / entry->scale));
 
     Ref<PolygonCollider> outline = character->Owner().Get<PolygonCollider>();
     if (!outline || character->charState() == CharState::None) return;

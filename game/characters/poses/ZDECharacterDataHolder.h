@@ -62,6 +62,7 @@ public:
     void GetData(ZDECharacterController* character);  // poses it
     void GetData(ZDEShoes* shoes);                    // puts them on their wearer's feet
     std::optional<Placement> GetDataOnly(const ZDECharacterController* character, std::string_view name) const;
+    float SizeOfWorn(const ZDECharacterController& character) const;  // of what hangs on the body; a man's is 1
     void LoadSprites(ZDECharacterController* character);
     const SpritesSave* FindSprites(CharacterBodyType body, CharacterGender gender) const;
 

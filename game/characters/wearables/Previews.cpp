@@ -4,6 +4,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/behaviours/piles/ZDEStackable.h"
 #include "game/core/identifiers/ZDIdentifier.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
@@ -38,6 +39,7 @@ ZDDraggableObject& Make(const ZDDraggableObject& item, Transform& parent) {
     for (size_t at = name.find(CopyMark); at != name.npos; at = name.find(CopyMark))
         name.replace(at, CopyMark.size(), PreviewMark);
     preview.SetColliders(false);
+    Kit::Enable(preview.Owner().Get<ZDEStackable>(), false);  // it would take the wearer's size from it again
     return preview;
 }
 

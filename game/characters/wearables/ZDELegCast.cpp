@@ -140,6 +140,7 @@ void ZDELegCast::Preview_Set(ZDSocket* socket) {
     isPreview = true;
     theSocket = socket;
     Place().SetParent(socket->Place().Parent());
+    draggable->UpdateSorting(CastOrder, SpriteLayer::S_INTERACTIVE);
 }
 
 void ZDELegCast::Preview_Update(Vec2 position) {

@@ -1,4 +1,5 @@
 #include "game/toys/music/ZDEFlute.h"
+#include <algorithm>
 #include <cmath>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Routine.h"
@@ -18,12 +19,13 @@ void ZDEFlute::AimFrom(ZDSocket* socket) {
 }
 
 Routine ZDEFlute::RotateFlute(Ref<ZDECharacterController> character, Ref<ZDSocket> socket) {
-    constexpr float DegreesPerRadian = 57.29578f;
+    constexpr float DegreesPerRadian = 57.29578f, Reach = 1.35f;  // of its mouthpiece from the hand
     while (character && socket && character->socketData.mouth) {
         // Seen from the socket, so that it also holds for a doll that is mirrored or tilted by what it rides on.
         Vec3 mouth = socket->Place().ToLocal(character->socketData.mouth->WorldPosition3());
         float clockwiseFromUp = std::atan2(mouth.x, mouth.y) * DegreesPerRadian;
         Place().SetAngles({0, 0, -clockwiseFromUp});
+        SetScale(Vec2{1, 1} * std::min(Vec2(mouth).Length() / Reach, 1.f));
         co_await NextFrame();
     }
 }

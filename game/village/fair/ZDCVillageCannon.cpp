@@ -1,6 +1,7 @@
 #include "game/village/fair/ZDCVillageCannon.h"
 #include <algorithm>
 #include <utility>
+#include "engine/animation/Animator.h"
 #include "engine/animation/Ease.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
@@ -40,7 +41,15 @@ void ZDCVillageCannon::HandleDragPointerHold(Object*, Vec2 position) {
     else aud.Loop(*this, moveSound);
 }
 
-void ZDCVillageCannon::HandleDragPointerUp(Object*, Vec2) { aud.Stop(); }
+void ZDCVillageCannon::HandleDragPointerUp(Object*, Vec2) {
+    aud.Stop();
+    TellHint();
+}
+
+// A hint on the handle shows the way that is left.
+void ZDCVillageCannon::TellHint() {
+    if (Ref<Animator> moves = Owner().Get<Animator>()) moves->SetBool("IsLowered", deltaX < CannonRestAim / 2);
+}
 
 void ZDCVillageCannon::HandleClickPointerUp(Object*, Vec2) {
     if (clickLock) return;  // a second finger was on the cannon already
@@ -67,6 +76,7 @@ void ZDCVillageCannon::HandleClickPointerUp(Object*, Vec2) {
 
 void ZDCVillageCannon::EnableDragPoint() {
     deltaX = CannonRestAim;
+    TellHint();
     dragLock = {};
 }
 

@@ -31,6 +31,7 @@ private:
 
     void HandleDragPointerHold(Object* sender, Vec2 position);
     void HandleDragPointerUp(Object* sender, Vec2 position);
+    void TellHint();
     void HandleClickPointerUp(Object* sender, Vec2 position);
     Routine ResetBall();
     Routine MoveCamerToPos();
