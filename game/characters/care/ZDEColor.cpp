@@ -10,11 +10,8 @@
 #include "game/kit/Sounds.h"
 
 void ZDEColor::OnOverHoverHold(Object*, ZDHovering* hover) {
-    constexpr float Long = 5;  // seconds, which pass at once for what is let go there
-    if (Draggable()->TimeHoverSocket() > Long || lingering.IsEnough(*hover, Draggable()->WorldPosition())) Paint(hover);
+    if (lingering.IsEnough(*Draggable(), *hover)) Paint(hover);
 }
-
-void ZDEColor::OnOverHoverUp(Object*, ZDHovering* hover) { Paint(hover); }
 
 void ZDEColor::Paint(ZDHovering* hover) {
     Ref<ZDECharacterController> doll = hover->Owner().Above<ZDECharacterController>();

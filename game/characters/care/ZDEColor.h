@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/core/math/Color.h"
-#include "game/characters/care/Lingering.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sockets/ZDHoverTag.h"
+#include "game/kit/Lingering.h"
 
-/// A lipstick or a hair dye: colours the doll whose hover region it enters.
+/// A lipstick or a hair dye: colours the doll over whose hover region it is held.
 class ZDEColor : public ZDInteractive {
 public:
     enum class Component : int32_t { Lipstick, Hair };
@@ -17,10 +17,9 @@ public:
 
 protected:
     void OnOverHoverHold(Object* sender, ZDHovering* hover) override;
-    void OnOverHoverUp(Object* sender, ZDHovering* hover) override;
 
 private:
-    Lingering lingering;
+    Kit::Lingering lingering;
 
     void Paint(ZDHovering* hover);
 

@@ -33,22 +33,16 @@ Ref<SpriteRenderer> CurlOfRoller(SceneObject& thing) {
 }
 
 void ZDEHairColor::OnOverSocketHold(Object*, ZDSocket* socket) {
-    head = socket && socket->socketTag == myTag ? socket : nullptr;
-    if (head && lingering.IsEnough(*head, Draggable()->WorldPosition())) Dye();
+    if (socket->socketTag == myTag && lingering.IsEnough(*Draggable(), *socket)) Dye(*socket);
 }
 
-void ZDEHairColor::OnPointerUp(Object*, Vec2) {
-    Dye();
-    head = nullptr;
-}
-
-void ZDEHairColor::Dye() {
-    charController = head ? head->Owner().Above<ZDECharacterController>() : nullptr;
+void ZDEHairColor::Dye(ZDSocket& head) {
+    charController = head.Owner().Above<ZDECharacterController>();
     if (!charController) return;
     CharacterVisualData& looks = charController->visualData;
     if (!looks.hairRenderer || Kit::IsSameColor(looks.hairRenderer->color, TargetColor())) return;
 
-    CreateParticleSystem(*head);
+    CreateParticleSystem(head);
     PlaySound();
     looks.isHairColorChanged = !removeColor;
     charController->DyeHair(TargetColor());

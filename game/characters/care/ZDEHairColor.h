@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/core/math/Color.h"
-#include "game/characters/care/Lingering.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sockets/SensitiveType.h"
+#include "game/kit/Lingering.h"
 
 class ZDECharacterController;
 
-/// Hair dye. Dragged over a doll's socket of its type, it colours the hair, a hair extension and hair rollers.
+/// Hair dye. Held over a doll's socket of its type, it colours the hair, a hair extension and hair rollers.
 class ZDEHairColor : public ZDInteractive {
 public:
     SensitiveType myTag;
@@ -17,18 +17,15 @@ public:
 
 protected:
     void OnOverSocketHold(Object* sender, ZDSocket* socket) override;
-    void OnOverSocketExit(Object*, ZDSocket*) override { head = nullptr; }
-    void OnPointerUp(Object* sender, Vec2 position) override;
     void OnDestroyed() override;
 
 private:
-    Lingering lingering;
-    Ref<ZDSocket> head;                          // that it is over
+    Kit::Lingering lingering;
     Ref<ZDECharacterController> charController;  // the last one that it was over
     Ref<SceneObject> createdPs;
 
     Color TargetColor() const;
-    void Dye();
+    void Dye(ZDSocket& head);
     void DyeCurlsIn(const ZDSocket& wigSocket);
     void CreateParticleSystem(ZDSocket& socket);
     void SetColor();

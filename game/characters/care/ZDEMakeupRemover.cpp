@@ -51,8 +51,10 @@ void ZDEMakeupRemover::SensePetSocket(const char* type) {
         tags.emplace_back(SensitiveType{std::string("Pets\\") + type}, Vec2{}, 0, true);
 }
 
-void ZDEMakeupRemover::OnOverSocketEnter(Object*, ZDSocket* socket) {
-    if (socket->Count() > 0 || wasUsed) return;
+void ZDEMakeupRemover::OnOverSocketHold(Object*, ZDSocket* socket) {
+    const HoveringData* visit = socket->GetHoverData(Draggable());
+    if (socket->Count() > 0 || wasUsed || (visit && visit->wasUsed)) return;  // a sponge wipes each face once
+    if (!lingering.IsEnough(*Draggable(), *socket)) return;
     Ref<ZDECharacterController> doll = socket->Owner().Above<ZDECharacterController>();
     if (socket->socketTag == target && doll && CleanFace(*doll)) return UseUp();
 
@@ -103,6 +105,7 @@ void ZDEMakeupRemover::EndFade() {
 }
 
 void ZDEMakeupRemover::UseUp() {
+    Draggable()->NoteUse();
     Kit::PlaySound(sound);
     if (effect)
         Kit::SortEffects(&effect->Owner(), ZDDraggableObject::SortingLayerIdentifier(SpriteLayer::S_DRAGGABLE), 0);

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sockets/SensitiveType.h"
+#include "game/kit/Lingering.h"
 
 class ZDECharacterController;
 class ZDEInstantiateParticleSystem;
@@ -23,9 +24,10 @@ public:
 
 protected:
     void Start() override;
-    void OnOverSocketEnter(Object* sender, ZDSocket* socket) override;
+    void OnOverSocketHold(Object* sender, ZDSocket* socket) override;
 
 private:
+    Kit::Lingering lingering;
     Ref<ZDSprites> sprites;
     Ref<SceneObject> facial;  // the mask that it fades
 

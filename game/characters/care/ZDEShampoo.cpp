@@ -25,7 +25,7 @@ void ZDEShampoo::OnPointerUp(Object*, Vec2) {
 
 void ZDEShampoo::OnOverSocketHold(Object*, ZDSocket* socket) {
     bool isHead = Kit::IsOfType(socket, "Default\\CharHat") || Kit::IsOfType(socket, "Pets\\PetWearHats");
-    if (isHead && Foam(*socket)) Turn(false);
+    if (isHead && lingering.IsEnough(*Draggable(), *socket) && Foam(*socket)) Turn(false);
 }
 
 void ZDEShampoo::OnOverSocketExit(Object*, ZDSocket*) { Turn(true); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/objects/ZDInteractive.h"
+#include "game/kit/Lingering.h"
 
 /// A bottle that tilts over the bare head of a doll or an undressed pet, and leaves foam on it.
 class ZDEShampoo : public ZDInteractive {
@@ -19,6 +20,8 @@ protected:
     void OnOverSocketExit(Object* sender, ZDSocket* socket) override;
 
 private:
+    Kit::Lingering lingering;
+
     bool Foam(const ZDSocket& head);  // false: nobody there can be washed
     void Show(Sprite* picture);
     void Turn(bool reset);

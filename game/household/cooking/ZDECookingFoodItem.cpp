@@ -12,6 +12,7 @@
 #include "game/kit/Lists.h"
 
 void ZDECookingFoodItem::Start() {
+    if (currState < 0) FinishCooking();  // in older saves it may look done and be raw
     ShowProgress();
     Ref<ZDDraggableObject> draggable;
     if (!Fill(draggable)) return;
@@ -44,11 +45,14 @@ void ZDECookingFoodItem::ChangeSprite() {
     currState = std::min(currState, Kit::Count(cookingStates) - 1);
     if (currState >= 0) {
         Show(currState--);
-        CallLater(&ZDECookingFoodItem::ChangeSprite, 1);
         fryingSoundAc.Loop(*this, fryingSound);
-    } else if (Ref<ZDEFoodItem> food = Owner().Get<ZDEFoodItem>()) {
-        food->isCooked = true;
     }
+    if (currState >= 0) CallLater(&ZDECookingFoodItem::ChangeSprite, 1);
+    else FinishCooking();
+}
+
+void ZDECookingFoodItem::FinishCooking() {
+    if (Ref<ZDEFoodItem> food = Owner().Get<ZDEFoodItem>()) food->isCooked = true;
 }
 
 void ZDECookingFoodItem::CancelCooking() {

@@ -3,8 +3,8 @@
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/Voice.h"
 
-/// Food that cooks on a stove or in an oven: one picture a second, then the food item on the same object counts as
-/// cooked. An interrupted item goes on where it was.
+/// Food that cooks on a stove or in an oven: one picture a second. With the last one the food item on the same object
+/// counts as cooked. An interrupted item goes on where it was.
 class ZDECookingFoodItem : public ZDBehaviour {
 public:
     Ref<AudioClip> fryingSound;
@@ -22,6 +22,7 @@ private:
     Kit::Voice fryingSoundAc;
 
     void ChangeSprite();
+    void FinishCooking();
     void Show(int state);
     void ShowProgress();
     void HandleReceived(Object* sender, ZDSocket* socket);

@@ -12,10 +12,13 @@
 #include "game/household/cooking/ZDEFryingPan.h"
 #include "game/household/cooking/ZDEStove.h"
 #include "game/household/fire/ZDEFire.h"
+#include "game/household/food/Eating.h"
+#include "game/household/food/ZDEFoodItem.h"
 #include "game/kit/Blend.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
 #include "game/kit/Maths.h"
+#include "game/kit/Sounds.h"
 #include "game/kit/TapLock.h"
 
 SpriteRenderer& ZDEEgg::Picture() const { return *Owner().Below<SpriteRenderer>(Inactive::Include); }
@@ -23,6 +26,8 @@ SpriteRenderer& ZDEEgg::Picture() const { return *Owner().Below<SpriteRenderer>(
 void ZDEEgg::Start() {
     if (!shell) shell = Picture().sprite;
     if (isCooked) ShowFried();
+    if (Ref<ZDEFoodItem> food = Owner().Get<ZDEFoodItem>())
+        food->SetEnabled(false);  // only tells mixing pots of its shell
     Draggable()->OnDestroyEvent.Add(this, &ZDEEgg::BackIntoShell);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEEgg::LeaveIfSpoilt);
 }
@@ -53,6 +58,7 @@ void ZDEEgg::StartCooking(bool) {
 void ZDEEgg::StopAllCooking() {
     StopRoutines();
     burningEggSoundAc.Stop();
+    if (fire) fire->PutOut();
     LeaveIfSpoilt();
 }
 
@@ -97,6 +103,16 @@ Routine ZDEEgg::YBreak() {
     LeaveIfSpoilt();
 }
 
+void ZDEEgg::OnOverHoverHold(Object*, ZDHovering* hover) {
+    constexpr float Delay = 0.7f;  // as for other food
+    if (!isCooked || !Eating::IsMouth(hover) || !Eating::HasWaited(Draggable(), Delay)) return;
+    constexpr Color Yolk{1, 0.82f, 0.3f, 1};
+    Eating::ShowCrumbsAt(*hover, Yolk);
+    Kit::PlaySound(Eating::DefaultSound());
+    Draggable()->NoteUse();
+    ChangeState();
+}
+
 void ZDEEgg::ChangeState() {
     currState = std::min(currState, Kit::Count(eatingState) - 1);
     if (currState < 0) return Draggable()->DestroyMe();
@@ -110,7 +126,6 @@ void ZDEEgg::LeaveIfSpoilt() {
 void ZDEEgg::BackIntoShell(Object*) {
     isSpoilt = isCooked = false;
     StopAllCooking();
-    if (fire) fire->PutOut();
     currState = Kit::Count(eatingState) - 1;
     onUpY = 0;
     Picture().sprite = shell;

@@ -5,10 +5,12 @@
 #include "game/kit/Voice.h"
 
 class ZDEFire;
+class ZDHovering;
 class ZDSocket;
 
 /// An egg that is cracked by dropping it into a pan, fries there in 3 seconds and burns 4 seconds later. The pan slides
-/// it onto a plate for the fork. Eaten, burnt or broken on the floor, it returns to its start in its shell.
+/// it onto a plate, from which a mouth or the fork takes its bites. Eaten, burnt or broken on the floor, it returns to
+/// its start in its shell.
 class ZDEEgg : public ZDInteractive {
 public:
     Ref<AudioClip> burningEggSound;
@@ -28,6 +30,7 @@ public:
 protected:
     void Start() override;
     void OnPointerUp(Object* sender, Vec2 position) override;
+    void OnOverHoverHold(Object* sender, ZDHovering* hover) override;
     void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
     void OnGroundDroped(Object* sender, const Collision& collision) override;
 

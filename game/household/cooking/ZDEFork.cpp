@@ -33,7 +33,8 @@ void ZDEFork::EndVisit() {
 
 void ZDEFork::OnOverHoverHold(Object*, ZDHovering* hover) {
     bool isOverMouth = hover->hoverTag == charMouthHover.hoverTag || hover->hoverTag == petMouthHover.hoverTag;
-    if (!isOverMouth || !egg || !egg->Owner().IsActive()) return;
+    constexpr float Delay = 0.5f;  // as for all that cutlery brings
+    if (!isOverMouth || !egg || !egg->Owner().IsActive() || Draggable()->TimeHoverSocket() <= Delay) return;
     egg->Owner().SetActive(false);
     Draggable()->NoteUse();
     OnBiteEaten.Raise(this);

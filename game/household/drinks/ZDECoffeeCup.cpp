@@ -9,6 +9,7 @@
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Blend.h"
+#include "game/kit/Holders.h"
 #include "game/kit/TapLock.h"
 
 void ZDECoffeeCup::Start() {
@@ -19,6 +20,12 @@ void ZDECoffeeCup::Start() {
 }
 
 float ZDECoffeeCup::Amount() const { return growThis ? growThis->Scale().x : 0; }
+
+bool ZDECoffeeCup::HasRoom() const {
+    Ref<ZDSocket> place = Kit::SocketOf(*this);
+    const bool hangs = place && place->socketTag == hangedSocket.socketTag;  // on its side
+    return !isBroken && !hangs && Amount() < 1;
+}
 
 void ZDECoffeeCup::SetAmount(float amount) {
     if (growThis) growThis->SetScale({amount, amount, growThis->Scale().z});

@@ -17,6 +17,7 @@ public:
     ZDSocketTag hangedSocket;
 
     float Amount() const;
+    bool HasRoom() const;
     void StartGrowingCoffee();  // each call adds a stream, so a held kettle pours faster and faster
     void StopGrowingCoffee() { StopRoutines(); }
 

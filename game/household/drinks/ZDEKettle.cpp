@@ -19,7 +19,7 @@ Ref<ZDHovering> ZDEKettle::RegionAtSpout() {
     auto toFill = [this](const SceneObject& object) {
         Ref<ZDHovering> region = object.Get<ZDHovering>();
         Ref<ZDECoffeeCup> cup = CupOf(region);
-        const bool hasRoom = cup && region->hoverTag == hov.hoverTag && !cup->isBroken && cup->Amount() < 1;
+        const bool hasRoom = cup && region->hoverTag == hov.hoverTag && cup->HasRoom();
         return hasRoom ? region : nullptr;
     };
     return Kit::FindWork(*Draggable(), targetPoint->WorldPosition(), LayerMask::Of(PhysicsLayer::L_SOCKET), toFill);

@@ -74,7 +74,8 @@ void ZDESilverware::HandleHover(Object*, ZDHovering* hover) {
     if (!dho || !foodSprite) return;
     if (!isEmpty()) {
         if (Eating::IsMouth(hover) && !foodObj() && dho->TimeHoverSocket() > consumeDelay) Feed(*hover);
-    } else if (Ref<ZDEIFoodItem> source = hover->Owner().Get<ZDEIFoodItem>()) {
+    } else if (Ref<ZDEIFoodItem> source = hover->Owner().Get<ZDEIFoodItem>();
+               source && lingering.IsEnough(*dho, *hover)) {
         if (source->CheckType(type)) TakeBite(*source);
         else TakeObject(*source);
     }
@@ -108,6 +109,7 @@ void ZDESilverware::TakeObject(ZDEIFoodItem& source) {
 
 void ZDESilverware::HandleHold(Object*, ZDSocket* socket) {
     if (!dho || !foodSprite || dho->TimeHoverSocket() <= dipDelay) return;
+    if (const HoveringData* visit = socket->GetHoverData(dho); visit && visit->wasUsed) return;  // it has just served
     if (Kit::IsOfType(socket, Eating::TrashCan) && !isEmpty()) {
         if (!PutObjectInto(*socket)) DestroyEvent(this);
         return;
@@ -133,7 +135,8 @@ void ZDESilverware::DipIntoBowl(ZDEBowl& bowl) {
 
 void ZDESilverware::DipOntoPlate(ZDEPlate& plate, ZDSocket& socket) {
     if (!isEmpty()) {
-        if (socket.Count() == 0 && !plate.hasSoup() && plate.CheckType(type, false)) PutObjectInto(socket);
+        const bool isFree = socket.Count() == 0 && !plate.hasSoup() && plate.CheckType(type, false);
+        if (isFree && PutObjectInto(socket)) dho->NoteUse();
         return;
     }
     if (Ref<ZDEIFoodItem> food = socket.Owner().Below<ZDEIFoodItem>(); food && food->CheckType(type)) TakeBite(*food);

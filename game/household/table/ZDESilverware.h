@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/objects/ZDInteractive.h"
 #include "game/household/food/CulteryType.h"
+#include "game/kit/Lingering.h"
 
 class ZDDraggableObject;
 class ZDEBowl;
@@ -32,6 +33,7 @@ private:
     Ref<ZDDraggableObject> dho;
     Ref<AudioClip> eatingSound;
     Vec3 tipScale;  // to return to after soup; taken at the very first start
+    Kit::Lingering lingering;
 
     bool IsSpoon() const;
     Ref<SceneObject> foodObj() const;

@@ -15,11 +15,9 @@
 
 // Not at the start: the finger that made the ladle may be lifted before that.
 void ZDESoupLaddle::Wake() {
-    Ref<ZDDraggableObject> draggable;
     if (!Fill(draggable)) return;
     draggable->OnPointerUp.Add(this, &ZDESoupLaddle::Released);
-    draggable->OnOverHoverEnter.Add(this, &ZDESoupLaddle::HandleHoverEnter);
-    draggable->OnOverHoverExit.Add(this, &ZDESoupLaddle::HandleHoverExit);
+    draggable->OnOverHoverHold.Add(this, &ZDESoupLaddle::HandleHoverHold);
     draggable->OnOverSocketEnter.Add(this, &ZDESoupLaddle::HandleSocketEnter);
     draggable->OnOverSocketExit.Add(this, &ZDESoupLaddle::HandleSocketExit);
     draggable->socketIgnoreInterogations.Add(this, &ZDESoupLaddle::HasNothingFor);
@@ -29,10 +27,10 @@ void ZDESoupLaddle::Released(Object*, Vec2) { Destroy(&Owner()); }
 
 bool ZDESoupLaddle::HasNothingFor(ZDSocket* socket) { return isEmpty() && socket->Owner().Above<ZDEBowl>(); }
 
-void ZDESoupLaddle::HandleHoverEnter(Object*, ZDHovering* hover) {
-    if (!Kit::NameContains(hover->hoverTag.name, "charmouth")) return;
+void ZDESoupLaddle::HandleHoverHold(Object*, ZDHovering* hover) {
+    if (!Kit::NameContains(hover->hoverTag.name, "charmouth") || !Eating::HasWaited(draggable, 1.5f)) return;
     hovering = hover;
-    CallLater(&ZDESoupLaddle::EatSoup, 1.5f);
+    EatSoup();
 }
 
 void ZDESoupLaddle::HandleSocketEnter(Object*, ZDSocket* socket) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
+class ZDDraggableObject;
 class ZDHovering;
 class ZDSocket;
 
@@ -16,13 +17,13 @@ protected:
     void Wake() override;
 
 private:
-    Ref<ZDHovering> hovering;  // the mouth it is over
+    Ref<ZDDraggableObject> draggable;
+    Ref<ZDHovering> hovering;  // the mouth that eats
     Ref<ZDSocket> curSocket;
 
     void Released(Object* sender, Vec2 position);
     bool HasNothingFor(ZDSocket* socket);  // a bowl is no place for an empty ladle to pour
-    void HandleHoverEnter(Object* sender, ZDHovering* hover);
-    void HandleHoverExit(Object*, ZDHovering*) { hovering = nullptr; }
+    void HandleHoverHold(Object* sender, ZDHovering* hover);
     void HandleSocketEnter(Object* sender, ZDSocket* socket);
     void HandleSocketExit(Object*, ZDSocket*) { curSocket = nullptr; }
     void CheckSoup();

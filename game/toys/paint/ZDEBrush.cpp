@@ -59,8 +59,8 @@ void ZDEBrush::GetColor() {
     TintHead();
 }
 
-void ZDEBrush::OnOverSocketDrag(Object*, ZDSocket* socket) {
-    if (!socket->HasTag(eyeSocketTag.socketTag)) return;
+void ZDEBrush::OnOverSocketHold(Object*, ZDSocket* socket) {
+    if (!socket->HasTag(eyeSocketTag.socketTag) || !lingering.IsEnough(*Draggable(), *socket)) return;
     Ref<ZDECharacterController> doll = socket->Owner().Above<ZDECharacterController>();
     Ref<SpriteRenderer> makeup = doll ? doll->visualData.makeupRenderer : nullptr;
     if (!makeup || Kit::IsSameColor(chosenColor, makeup->color)) return;

@@ -3,11 +3,12 @@
 #include "engine/physics/LayerMask.h"
 #include "game/core/objects/ZDInteractive.h"
 #include "game/core/sockets/ZDSocketTag.h"
+#include "game/kit/Lingering.h"
 
 class ZDEBrushColor;
 
 /// A brush for face paint. It takes the colour of the pot that its tip rests on, and gives it to the makeup of a doll
-/// whose face it is moved over.
+/// to whose face it is held.
 class ZDEBrush : public ZDInteractive {
 public:
     LayerMask rayCastFilter;        // where the tip looks for sockets
@@ -24,11 +25,12 @@ protected:
     void Start() override;
     void OnPointerHold(Object* sender, Vec2 position) override;
     void OnPointerUp(Object* sender, Vec2 position) override;
-    void OnOverSocketDrag(Object* sender, ZDSocket* socket) override;
+    void OnOverSocketHold(Object* sender, ZDSocket* socket) override;
 
 private:
     Ref<ZDSocket> foundSocket, lastFoundSocket;  // the last one under the tip, now and a frame ago
     Vec2 lastMousePos;
+    Kit::Lingering lingering;
     bool hasBeenCalled = false;  // it has dipped since the finger came to rest
 
     void TintHead();

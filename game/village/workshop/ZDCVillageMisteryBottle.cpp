@@ -24,7 +24,11 @@ static const ContentName<ZDCVillageMisteryBottle> CureBottle("Cure", ZDEDataHold
 
 constexpr int RestingFace = 2;
 
-static bool IsCure(const ZDDraggableObject* thing) { return ZDEDataHolder::IsNamed(thing, CureBottle); }
+// A cure on its way to somebody else neither heals nor is used up.
+static bool IsHeldCure(const ZDDraggableObject* thing) {
+    constexpr float Stop = 1;  // counted at double speed
+    return ZDEDataHolder::IsNamed(thing, CureBottle) && thing->TimeHoverSocket() >= Stop;
+}
 
 // The hat's socket counts too, because a hat or a mask that covers the hair switches the wig's socket off.
 static std::vector<Ref<ZDSocket>> HeadSocketsOf(const ZDECharacterController& doll) {
@@ -36,7 +40,7 @@ void ZDCVillageMisteryBottle::Start() {
     if (!misteryBottleDraggable) return;
     misteryBottleDataholder = misteryBottleDraggable->Owner().Get<ZDEDataHolder>();
     if (!misteryBottleDataholder) return;
-    misteryBottleDraggable->OnOverSocketEnter.Add(this, &ZDCVillageMisteryBottle::MisteryBottle_OnOverSocketEnter);
+    misteryBottleDraggable->OnOverSocketHold.Add(this, &ZDCVillageMisteryBottle::MisteryBottle_OnOverSocketHold);
     misteryBottleDraggable->OnDestroyEvent.Add(this, &ZDCVillageMisteryBottle::HandleThrownAway);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCVillageMisteryBottle::ZDSharing_OnBeforeSave);
     if (cureSocket)
@@ -50,10 +54,11 @@ Ref<SceneObject>& ZDCVillageMisteryBottle::HiddenDoll() {
 
 // ---- the spells
 
-void ZDCVillageMisteryBottle::MisteryBottle_OnOverSocketEnter(Object*, ZDSocket* socket) {
+void ZDCVillageMisteryBottle::MisteryBottle_OnOverSocketHold(Object*, ZDSocket* socket) {
     Ref<ZDECharacterController> doll = Kit::OwnerOf<ZDECharacterController>(socket);
     if (!doll || !Kit::Contains(HeadSocketsOf(*doll), Ref<ZDSocket>(socket)) || Kit::Contains(characters, doll)) return;
     if (HiddenDoll()) return;  // it is an animal now, and has room for one doll only
+    if (!lingering.IsEnough(*misteryBottleDraggable, *doll)) return;
 
     // A doll on the shelf has no place in a room to come back to, so it can only be dyed.
     int spells = Kit::Count(colors) + (doll->IsInMenu() ? 0 : Kit::Count(animals));
@@ -67,7 +72,7 @@ void ZDCVillageMisteryBottle::MisteryBottle_OnOverSocketEnter(Object*, ZDSocket*
     if (!Kit::Has(colors, spell)) return TurnIntoAnimal(*doll, spell - Kit::Count(colors));
     doll->ChangeSkinColor(Kit::At(colors, spell));
     for (const Ref<ZDSocket>& head : HeadSocketsOf(*doll))
-        if (head) head->OnDraggableEnterOverMe.Add(this, &ZDCVillageMisteryBottle::Socket_OnDraggableEnterOverMe);
+        if (head) head->OnDraggableHoldOverMe.Add(this, &ZDCVillageMisteryBottle::Socket_OnDraggableHoldOverMe);
 }
 
 void ZDCVillageMisteryBottle::TurnIntoAnimal(ZDECharacterController& doll, int animal) {
@@ -76,7 +81,8 @@ void ZDCVillageMisteryBottle::TurnIntoAnimal(ZDECharacterController& doll, int a
     // It falls where the doll was: on the middle of the chair, not past its edge.
     Vec2 bottle = misteryBottleDraggable->WorldPosition();
     misteryBottleDraggable->SetWorldPosition({doll.WorldPosition().x, bottle.y});
-    ZDCameraManager::Instance()->DropAllObjects();
+    for (ZDDraggableObject* each : {misteryBottleDraggable.Get(), doll.DraggableObject().Get()})
+        ZDCameraManager::Instance()->DropDraggable(each);
     doll.HideCharacter();
 }
 
@@ -94,16 +100,15 @@ void ZDCVillageMisteryBottle::ShowSpell(const Component& place) {
 
 // ---- undoing them
 
-void ZDCVillageMisteryBottle::Socket_OnDraggableEnterOverMe(Object* sender, ZDDraggableObject* draggable, Vec2) {
+void ZDCVillageMisteryBottle::Socket_OnDraggableHoldOverMe(Object* sender, ZDDraggableObject* draggable, Vec2) {
     Ref<ZDSocket> head = As<ZDSocket>(sender);
-    if (!IsCure(draggable)) return;
+    if (!IsHeldCure(draggable)) return;
     ShowSpell(*head);
     ResetCharacter(Kit::OwnerOf<ZDECharacterController>(head));
 }
 
 void ZDCVillageMisteryBottle::CureSocket_OnDraggableHoldOverMe(Object*, ZDDraggableObject* draggable, Vec2) {
-    constexpr float Stop = 1;  // counted at double speed: a cure on its way to another animal is not used up
-    if (!IsCure(draggable) || !HiddenDoll() || draggable->TimeHoverSocket() < Stop) return;
+    if (!IsHeldCure(draggable) || !HiddenDoll()) return;
     Ref<ZDDraggableObject> cure = draggable;
     ShowSpell(*cureSocket);
     HiddenDoll()->Place().SetWorldPosition({cureSocket->WorldPosition(), HiddenDoll()->Place().WorldPosition().z});
@@ -128,7 +133,7 @@ void ZDCVillageMisteryBottle::ResetCharacter(ZDECharacterController* character) 
     character->OnBecameInvisible.Remove(this, &ZDCVillageMisteryBottle::CCharacter_OnBecameInvisible);
     character->onManualAddToMenu.Remove(this, &ZDCVillageMisteryBottle::CCharacter_onManualAddToMenu);
     for (const Ref<ZDSocket>& head : HeadSocketsOf(*character))
-        if (head) head->OnDraggableEnterOverMe.Remove(this, &ZDCVillageMisteryBottle::Socket_OnDraggableEnterOverMe);
+        if (head) head->OnDraggableHoldOverMe.Remove(this, &ZDCVillageMisteryBottle::Socket_OnDraggableHoldOverMe);
 
     character->ChangeBackHairColor();
     character->ChangeSkinColorBack();

@@ -5,6 +5,7 @@
 #include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
+#include "game/kit/Lingering.h"
 
 class ZDDraggableObject;
 class ZDECharacterController;
@@ -32,9 +33,11 @@ protected:
     void Start() override;
 
 private:
+    Kit::Lingering lingering;
+
     Ref<SceneObject>& HiddenDoll();
-    void MisteryBottle_OnOverSocketEnter(Object* sender, ZDSocket* socket);
-    void Socket_OnDraggableEnterOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
+    void MisteryBottle_OnOverSocketHold(Object* sender, ZDSocket* socket);
+    void Socket_OnDraggableHoldOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     void CureSocket_OnDraggableHoldOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     void CCharacter_OnBecameInvisible(Object* sender);
     void CCharacter_onManualAddToMenu(Object* sender);

@@ -108,7 +108,7 @@ Routine ZDCWizardTreeRoomCurseEffects::Drink(Ref<ZDDraggableObject> bowl, Curses
     character->OnBecameInvisible.AddOnce(this, &ZDCWizardTreeRoomCurseEffects::Character_OnBecameInvisible);
     character->onManualAddToMenu.AddOnce(this, &ZDCWizardTreeRoomCurseEffects::Character_onManualAddToMenu);
     if (Ref<ZDHovering> mouth = character->socketData.mouth)
-        mouth->OnDraggableEnterRegion.AddOnce(this, &ZDCWizardTreeRoomCurseEffects::Mouth_OnDraggableEnterRegion);
+        mouth->OnDraggableHoldHover.AddOnce(this, &ZDCWizardTreeRoomCurseEffects::Mouth_OnDraggableHoldHover);
 }
 
 void ZDCWizardTreeRoomCurseEffects::AddCurseEffect(const CharacterStats& stats) {
@@ -150,9 +150,10 @@ void ZDCWizardTreeRoomCurseEffects::Character_OnBecameInvisible(Object* sender) 
 void ZDCWizardTreeRoomCurseEffects::Character_onManualAddToMenu(Object* sender) { Character_OnBecameInvisible(sender); }
 
 // A hover region does not name itself in its events, but the bottle knows which one it has just entered.
-void ZDCWizardTreeRoomCurseEffects::Mouth_OnDraggableEnterRegion(Object*, ZDDraggableObject* draggable, Vec2) {
+void ZDCWizardTreeRoomCurseEffects::Mouth_OnDraggableHoldHover(Object*, ZDDraggableObject* draggable, Vec2) {
     bool isFairyDust = ZDEDataHolder::IsNamed(draggable, Kit::NameOfChoice(Curses::treeRoom_Bottle_FairyDust));
     if (!isFairyDust || !ZDEDataHolder::FlagOf(draggable) || !draggable->currentSensitive) return;
+    if (draggable->TimeHoverSocket() < SecondsToDrink) return;
     auto character = draggable->currentSensitive->Owner().Above<ZDECharacterController>(Inactive::Skip);
     CharacterStats* stats = GetCharacterStats(character);
     if (!stats) return;
@@ -166,7 +167,7 @@ void ZDCWizardTreeRoomCurseEffects::Mouth_OnDraggableEnterRegion(Object*, ZDDrag
 void ZDCWizardTreeRoomCurseEffects::UnsubscribeAll() {
     for (const CharacterStats& stats : characterList)
         if (Ref<ZDHovering> mouth = stats.character ? stats.character->socketData.mouth : nullptr)
-            mouth->OnDraggableEnterRegion.Remove(this, &ZDCWizardTreeRoomCurseEffects::Mouth_OnDraggableEnterRegion);
+            mouth->OnDraggableHoldHover.Remove(this, &ZDCWizardTreeRoomCurseEffects::Mouth_OnDraggableHoldHover);
 }
 
 void Describe(TypeBuilder<ZDCWizardTreeRoomCurseEffects::Curses>& type) {

@@ -57,7 +57,7 @@ private:
     void Bowl_OnOverHoverExit(Object* sender, ZDHovering* region);
     void Character_OnBecameInvisible(Object* sender);
     void Character_onManualAddToMenu(Object* sender);
-    void Mouth_OnDraggableEnterRegion(Object* sender, ZDDraggableObject* draggable, Vec2 position);
+    void Mouth_OnDraggableHoldHover(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     EffectDelay* GetEffectDelay(const Object* bowl);
     CharacterStats* GetCharacterStats(const ZDECharacterController* character);
     Routine Drink(Ref<ZDDraggableObject> bowl, Curses effect, Ref<ZDHovering> region);

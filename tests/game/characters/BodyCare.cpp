@@ -19,6 +19,7 @@
 #include "game/household/treats/ZDEPotion.h"
 #include "game/kit/Colors.h"
 #include "game/kit/Holders.h"
+#include "game/toys/paint/ZDEBrush.h"
 #include "tests/game/characters/DressingRoom.h"
 
 namespace {
@@ -62,6 +63,32 @@ struct BodyCare : DressingRoom {
     }
     static bool HasLeftFoot(ZDEShoes* shoes) { return shoes->shoesStates.LeftRenderer->Place().Scale().x != 0; }
     static bool HasRightFoot(ZDEShoes* shoes) { return shoes->shoesStates.RightRenderer->Place().Scale().x != 0; }
+
+    static constexpr const char* ForOneFace[] = {"Lipstick", "HairTint", "SalonDye",
+                                                 "FaceWipe", "Shampoo",  "FaceBrush"};
+    Vec2 SpotFor(std::string_view tool) const {
+        if (tool == "FaceWipe" || tool == "FaceBrush") return doll->socketData.mask->WorldPosition();
+        return tool == "SalonDye" || tool == "Shampoo" ? doll->socketData.hat->WorldPosition() : Mouth();
+    }
+    void MakeUp() {
+        CharacterVisualData& looks = doll->visualData;
+        doll->removeShampooPS();
+        looks.isLipsColorChanged = looks.isHairColorChanged = false;
+        looks.isMakeupChanged = true;
+        looks.makeupRenderer->color = {0, 0, 1, 1};
+        Step();
+    }
+    std::tuple<bool, bool, bool, float, float> Looks() const {
+        const CharacterVisualData& looks = doll->visualData;
+        const Color& makeup = looks.makeupRenderer->color;
+        return {looks.isLipsColorChanged, looks.isHairColorChanged, doll->hasShampooPS(), makeup.r, makeup.a};
+    }
+    Ref<ZDDraggableObject> PutTool(const char* name) {
+        return Put(name, {62, 1}, [](SceneObject& tool) {
+            if (Ref<ZDEBrush> brush = tool.Get<ZDEBrush>()) brush->chosenColor = {1, 0, 0, 1};
+        });
+    }
+
     Ref<ZDDraggableObject> DrinkPotion() {
         Ref<ZDDraggableObject> bottle = Put("FrogPotion", {60, 1});
         Vec2 finger = Use(*bottle, Mouth());
@@ -164,39 +191,37 @@ TEST_F(BodyCare, DyeReachesAllHairAndOutlastsASpell) {
     EXPECT_TRUE(Kit::IsSameColor(plait->Sprites()->MainSprite()->color, green));
 }
 
-TEST_F(BodyCare, ABottleThatIsCarriedPastSlowlyColoursNobody) {
-    const CharacterVisualData& looks = doll->visualData;
-    for (const char* name : {"Lipstick", "HairTint", "SalonDye"}) {
-        Ref<ZDDraggableObject> bottle = Put(name, {62, 1});
-        const Vec2 face = name == std::string("SalonDye") ? doll->socketData.hat->WorldPosition() : Mouth();
-        Vec2 finger = Use(*bottle, face + Vec2{4, 0});
+TEST_F(BodyCare, WhatIsCarriedPastSlowlyDoesNothingAndWhatRestsDoes) {
+    for (const char* name : ForOneFace) {
+        Ref<ZDDraggableObject> tool = PutTool(name);
+        MakeUp();
+        const auto before = Looks();
+        Vec2 finger = Use(*tool, SpotFor(name) + Vec2{4, 0});
         for (int frame = 0; frame < 120; ++frame) {
             finger.x -= 8 / 120.f;
             Touch(FingerAction::Move, finger);
         }
-        EXPECT_FALSE(looks.isLipsColorChanged || looks.isHairColorChanged) << name;
+        EXPECT_EQ(Looks(), before) << name;
         Release(finger);
-        Use(*bottle, face);
+        Use(*tool, SpotFor(name));
         Step(20);
-        EXPECT_TRUE(looks.isLipsColorChanged || looks.isHairColorChanged) << name;
-        Release(MoveTo(*bottle, {62, 1}));
-        doll->visualData.isLipsColorChanged = doll->visualData.isHairColorChanged = false;
+        EXPECT_NE(Looks(), before) << name;
+        Release(MoveTo(*tool, {62, 1}));
     }
 }
 
-TEST_F(BodyCare, ABottleThatIsRubbedOverTheHeadColoursIt) {
-    const CharacterVisualData& looks = doll->visualData;
-    for (const char* name : {"Lipstick", "HairTint", "SalonDye"}) {
-        Ref<ZDDraggableObject> bottle = Put(name, {62, 1});
-        const Vec2 face = name == std::string("SalonDye") ? doll->socketData.hat->WorldPosition() : Mouth();
-        Vec2 finger = Use(*bottle, face - Vec2{0.4f, 0});
+TEST_F(BodyCare, WhatIsRubbedOverTheHeadWorks) {
+    for (const char* name : ForOneFace) {
+        Ref<ZDDraggableObject> tool = PutTool(name);
+        MakeUp();
+        const auto before = Looks();
+        Vec2 finger = Use(*tool, SpotFor(name) - Vec2{0.4f, 0});
         for (int frame = 0; frame < 120; ++frame) {
             finger.x += frame / 8 % 2 == 0 ? 0.1f : -0.1f;
             Touch(FingerAction::Move, finger);
         }
-        EXPECT_TRUE(looks.isLipsColorChanged || looks.isHairColorChanged) << name;
-        Release(MoveTo(*bottle, {62, 1}));
-        doll->visualData.isLipsColorChanged = doll->visualData.isHairColorChanged = false;
+        EXPECT_NE(Looks(), before) << name;
+        Release(MoveTo(*tool, {62, 1}));
     }
 }
 
@@ -231,7 +256,7 @@ TEST_F(BodyCare, AWipeCleansOneFaceAndIsFreshWhenItComesBack) {
     facial->Add<ZDEDataHolder>().strings = "Facial";
 
     Use(*wipe->Draggable(), eyes);
-    Step(20);
+    Step(30);
     EXPECT_FALSE(doll->Owner().Below<ZDESticker>());
     EXPECT_FALSE(facial);
     EXPECT_TRUE(wipe->used->IsActive());
