@@ -22,6 +22,7 @@ void Touchables(Words& words, Answer& answer);
 void Receivers(Words& words, Answer& answer);
 void Surfaces(Words& words, Answer& answer);
 void Reach(Words& words, Answer& answer);
+void Gap(Words& words, Answer& answer);
 void Held(Words& words, Answer& answer);
 void Targets(Words& words, Answer& answer);
 void Get(Words& words, Answer& answer);

@@ -21,6 +21,7 @@ static constexpr struct {
     {"receivers", Commands::Receivers, true},
     {"surfaces", Commands::Surfaces, true},
     {"reach", Commands::Reach, true},
+    {"gap", Commands::Gap, true},
     {"held", Commands::Held, true},
     {"targets", Commands::Targets, true},
     {"get", Commands::Get, true},

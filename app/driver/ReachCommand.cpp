@@ -22,14 +22,15 @@
 using namespace engine;
 
 static constexpr float PixelsPerUnit = 20;
-static constexpr float Margin = 0.2f;  // around the thing, so that its rim is in the picture
+static constexpr float FinePixelsPerUnit = 108;  // as pictures are drawn
+static constexpr float Margin = 0.2f;            // around the thing, so that its rim is in the picture
 
 namespace {
 /// A small view of the room that is shown, without the canvases in front of it.
 class Glimpse {
 public:
-    explicit Glimpse(const Box& around)
-        : low(around.Min() - Vec2{Margin, Margin}),
+    Glimpse(const Box& around, float pixelsPerUnit)
+        : pixelsPerUnit(pixelsPerUnit), low(around.Min() - Vec2{Margin, Margin}),
           target(RenderTarget::Create(PixelsFor(around.Size().x), PixelsFor(around.Size().y))),
           stand(SceneObject::Create("Glimpse")) {
         const Camera& view = ZDCameraManager::Instance()->GameCamera();
@@ -38,9 +39,9 @@ public:
         camera.cullingMask = view.cullingMask;
         camera.SetEnabled(false);
         camera.SetTarget(target.get());
-        camera.SetOrthographicSize(static_cast<float>(target->Height()) / PixelsPerUnit / 2);
+        camera.SetOrthographicSize(static_cast<float>(target->Height()) / pixelsPerUnit / 2);
         Vec2 middle =
-            low + Vec2(static_cast<float>(target->Width()), static_cast<float>(target->Height())) / (2 * PixelsPerUnit);
+            low + Vec2(static_cast<float>(target->Width()), static_cast<float>(target->Height())) / (2 * pixelsPerUnit);
         stand.Place().SetWorldPosition({middle, view.Place().WorldPosition().z});
     }
     ~Glimpse() { DestroyNow(&stand); }
@@ -50,12 +51,13 @@ public:
         return std::unique_ptr<Texture>(target->Read());
     }
     Vec2 PlaceOf(int x, int y) const {
-        return low + Vec2(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f) / PixelsPerUnit;
+        return low + Vec2(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f) / pixelsPerUnit;
     }
 
 private:
-    static int PixelsFor(float length) { return static_cast<int>(std::ceil((length + 2 * Margin) * PixelsPerUnit)); }
+    int PixelsFor(float length) const { return static_cast<int>(std::ceil((length + 2 * Margin) * pixelsPerUnit)); }
 
+    float pixelsPerUnit;
     Vec2 low;
     std::unique_ptr<RenderTarget> target;
     SceneObject& stand;
@@ -63,7 +65,7 @@ private:
 };
 
 /// Where some of it can be seen: there the picture changes without it.
-std::vector<Vec2> SeenPlaces(const SceneObject& thing) {
+std::vector<Vec2> SeenPlaces(const SceneObject& thing, float pixelsPerUnit = PixelsPerUnit) {
     std::vector<Ref<Renderer>> renderers;
     thing.AllBelow(renderers, Inactive::Skip);
     std::erase_if(renderers,
@@ -71,7 +73,7 @@ std::vector<Vec2> SeenPlaces(const SceneObject& thing) {
     if (renderers.empty()) return {};
     Box around = renderers[0]->WorldBounds();
     for (const Ref<Renderer>& each : renderers) around = around.Joined(each->WorldBounds());
-    Glimpse glimpse(around);
+    Glimpse glimpse(around, pixelsPerUnit);
     std::unique_ptr<Texture> with = glimpse.Look();
     for (const Ref<Renderer>& each : renderers) each->SetEnabled(false);
     std::unique_ptr<Texture> without = glimpse.Look();
@@ -174,6 +176,17 @@ void Commands::Reach(Words& words, Answer& answer) {
         if (pixels >= Trace) answer.Text(path);
     answer.EndList();
     answer.EndMap();
+}
+
+/// How far above what a thing stands on one sees the lowest bit of it: less than 0 where it sinks in.
+void Commands::Gap(Words& words, Answer& answer) {
+    auto* thing = dynamic_cast<SceneObject*>(&Paths::Find(words.Rest()));
+    Ref<ZDDraggableObject> carried = thing ? thing->Get<ZDDraggableObject>() : nullptr;
+    Ref<ZDPlacementCollider> surface = carried ? ZDPlacementCollider::Under(*carried) : nullptr;
+    if (!surface || surface->Collider()->IsTrigger()) return answer.Null();
+    const std::vector<Vec2> seen = SeenPlaces(*thing, FinePixelsPerUnit);
+    if (seen.empty()) return answer.Null();
+    answer.Float(std::ranges::min(seen, {}, &Vec2::y).y - surface->Top());
 }
 
 void Commands::Surfaces(Words& words, Answer& answer) {

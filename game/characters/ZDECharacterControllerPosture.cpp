@@ -92,14 +92,9 @@ void ZDECharacterController::ApplyPose(Inactive hiddenFace) {
     MouthOffset(Owner().Below<ZDEEmotions>(hiddenFace));
 }
 
-// To the sprites at their own size, although they are larger while a finger holds the doll.
 void ZDECharacterController::FitSupportCollider() {
-    ZDSprites& sprites = *DraggableObject()->Sprites();
-    Vec2 scale = sprites.Scale();
-    sprites.SetScale({1, 1});
     Ref<ZDEShoes> shoes = WornIn<ZDEShoes>(socketData.shoes);
-    draggableObject->Physics()->UpdateSupportCollider(shoes ? shoes->HeightBelowPicture() : 0);
-    sprites.SetScale(scale);
+    DraggableObject()->Physics()->UpdateSupportCollider(shoes ? shoes->HeightBelowPicture() : 0);
 }
 
 // Other shoes are thinner or have wheels: the soles stay on the ground, and the doll above them moves.

@@ -94,6 +94,7 @@ BLIND = [
      'walks/held.py Home Terrace --every 4', 'a finger gets only 0'),
     ('Doll.json', change('"ZDDraggableObject.draggableScale":', '"ZDDraggableObject.OnPointerDrag": [{"on": "Doll", "call": "ZDDraggableObject.LetGo"}], "ZDDraggableObject.draggableScale":'),
      'walks/places.py Home Terrace', 'no finger brings Sam into Terrace'),
+    ('Carried.json', change('"@footOffset"', '[0, 0]'), 'walks/stands.py Home Terrace --every 4', 'floats by'),
     ('PopcornHeap.json', change('"generateInPointer":', '"canSpawn": false, "generateInPointer":'), 'walks/handouts.py Home Terrace', 'does not give something'),
     ('StreetDroneStates.json', change('"OnTrigger"', '"OnNothing"'), 'undisturbed.py drone --every 1000', 'nothing has begun'),
 ]

@@ -4,7 +4,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
-#include "game/characters/poses/ZDECharacterDataHolder.h"
 #include "game/characters/wearables/ZDEShoes.h"
 
 namespace {
@@ -24,22 +23,7 @@ void ZDEShoesPositionHandler::Start() {
 
 void ZDEShoesPositionHandler::SetupCharacter() {
     character = Owner().Above<ZDECharacterController>();
-    if (!character) return;
-    character->OnStateChanged.AddOnce(this, &ZDEShoesPositionHandler::OnStateChanged);
-    SaveOriginalPositions();
-}
-
-void ZDEShoesPositionHandler::SaveOriginalPositions() {
-    if (!character || !shoes) return;
-    Ref<ZDECharacterDataHolder> poses = ZDECharacterDataHolder::Instance();
-    auto remember = [&](std::string_view name, const Transform& foot, Vec2& position, Vec3& angles) {
-        auto pose = poses ? poses->GetDataOnly(character, name) : std::nullopt;
-        Vec3 scale = Place().Scale();
-        position = pose ? Vec2{(*pose)[0].x * scale.x, (*pose)[0].y * scale.y} : Vec2(foot.Position());
-        angles = pose ? (*pose)[1] : foot.Angles();
-    };
-    remember("leftShoe", shoes->shoesStates.LeftRenderer->Place(), positionLeft, rotationLeft);
-    remember("rightShoe", shoes->shoesStates.RightRenderer->Place(), positionRight, rotationRight);
+    if (character) character->OnStateChanged.AddOnce(this, &ZDEShoesPositionHandler::OnStateChanged);
 }
 
 void ZDEShoesPositionHandler::OnEquip(Object*) {
@@ -70,17 +54,7 @@ void ZDEShoesPositionHandler::OnUnequip(Object*) {
     if (!character) return;
     character->OnStateChanged.Remove(this, &ZDEShoesPositionHandler::OnStateChanged);
     character = nullptr;
-    StopRoutines();
-    StartRoutine(IE_ResetProperties());
-}
-
-Routine ZDEShoesPositionHandler::IE_ResetProperties() {
-    co_await EndOfFrame();
-    Transform &left = shoes->shoesStates.LeftRenderer->Place(), &right = shoes->shoesStates.RightRenderer->Place();
-    left.SetPosition({positionLeft, 0});
-    left.SetAngles(rotationLeft);
-    right.SetPosition({positionRight, 0});
-    right.SetAngles(rotationRight);
+    StopRoutines();  // the shoes stand side by side by now
 }
 
 bool ZDEShoesPositionHandler::ShoeModule::IsFor(const ZDECharacterController& wearer) const {

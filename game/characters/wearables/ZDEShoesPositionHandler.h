@@ -1,6 +1,6 @@
 #pragma once
 #include <vector>
-#include "engine/core/math/Vec3.h"
+#include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/characters/CharacterTypes.h"
 #include "game/core/Engine.h"
@@ -26,7 +26,6 @@ public:
     std::vector<ShoeModule> shoeModules;  // all that fit apply
 
     void SetupCharacter();
-    void SaveOriginalPositions();
     void SetProperties();
     void OnEquip(Object* sender);
     void OnUnequip(Object* sender);
@@ -38,11 +37,8 @@ protected:
 private:
     Ref<ZDEShoes> shoes;
     Ref<ZDECharacterController> character;
-    Vec2 positionRight{}, positionLeft{};  // the feet return there when the shoes come off
-    Vec3 rotationRight, rotationLeft;
 
     Routine IE_SetProperties();
-    Routine IE_ResetProperties();
 
     static void Describe(TypeBuilder<ZDEShoesPositionHandler>& type);
     friend TypeAccess;

@@ -141,14 +141,12 @@ void ZDCameraManager::HandlePointerHold(Vec2 position, Vec2 movement, int finger
 
 void ZDCameraManager::HandlePointerUp(Vec2 position, int fingerId) {
     onPointerUp.Raise(position);
-    if (!inputsWithObjects.contains(fingerId)) {
-        if (auto free = std::ranges::find(inputsWithoutObjects, fingerId); free != inputsWithoutObjects.end()) {
-            inputsWithoutObjects.erase(free);
-            TapBeside(position, fingerId);
-        }
-        return;
+    if (auto free = std::ranges::find(inputsWithoutObjects, fingerId);
+        free != inputsWithoutObjects.end() && !inputsWithObjects.contains(fingerId)) {
+        inputsWithoutObjects.erase(free);
+        TapBeside(position, fingerId);
     }
-    if (LeaveToAnother(position, fingerId)) return;
+    if (!inputsWithObjects.contains(fingerId) || LeaveToAnother(position, fingerId)) return;
     for (int i = 0; i < 2; ++i) Release(fingerId, position);  // also what a release hands to it: nobody else will
 }
 
@@ -192,8 +190,9 @@ void ZDCameraManager::TapBeside(Vec2 position, int fingerId) {
     const Finger* finger = Fingers::Find(fingerId);
     if (!finger || !finger->HasTapped() || !CameraBounds()->Rect().Overlaps({position.x, position.y, 0, 0})) return;
     Ref<ZDClickableObject> meant = GetSwitchBeside(position);
-    if (meant) meant->PointerDown(position, fingerId);
-    if (meant) meant->PointerUp(position, fingerId);
+    if (!meant) return;
+    inputsWithObjects.insert_or_assign(fingerId, InputData{meant.Get(), position});
+    meant->PointerDown(position, fingerId);  // which may hand something to the finger
 }
 
 Ref<IInput> ZDCameraManager::GetObjectAtPosition(Vec2 position, LayerMask layerMask) {

@@ -80,13 +80,16 @@ Value FootOffset(Component& collider, ContentBuild&) {
 }
 
 /// The order that a surface would give to the thing had it been put there in play.
-Value OrderOfFeet(Component& group, ContentBuild&) {
+Value OrderOfFeet(Component& group, ContentBuild& build) {
     for (Transform* above = group.Place().Parent(); above; above = above->Parent())
         if (Ref<SortingGroup> outer = above->Owner().Get<SortingGroup>(); outer && outer->IsEnabled())
             return group.Place().Index() + 1;
     float feet = group.Place().WorldPosition().y;
-    if (Ref<ZDPhysics> physics = group.Owner().Get<ZDPhysics>(); physics && physics->SupportCollider())
-        feet += std::min(physics->SupportCollider()->Offset().y, 0.f);  // a doll's are far below its pivot
+    if (Ref<ZDPhysics> physics = group.Owner().Get<ZDPhysics>(); physics && physics->SupportCollider()) {
+        Collider& support = *physics->SupportCollider();
+        build.Settle(support);
+        feet += std::min(support.Offset().y, 0.f);  // a doll's are far below its pivot
+    }
     return ZDUtilities::GetOrderByY(feet, HalfViewHeight);
 }
 

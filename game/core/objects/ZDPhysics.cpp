@@ -16,6 +16,7 @@
 #include "game/core/objects/IInput.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/objects/ZDSprites.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ISensitive.h"
@@ -42,6 +43,19 @@ bool ComeBefore(const ISensitive& lips, ISensitive& region, Vec2 finger, const Z
     Ref<Collider> body = drinker->Physics()->DraggableCollider();
     return body && body->Contains(finger) &&
            RenderUtilities::IsAInFront(drinker->SortingGroup(), region.SortingGroup());
+}
+
+// In a finger the picture is larger, and may be turned.
+Rectangle BoundsAtRest(const ZDPhysics& physics) {
+    auto measure = [&] { return ZDUtilities::CalculateBoundsFromRenderers(physics); };
+    Ref<ZDDraggableObject> thing = physics.Owner().Get<ZDDraggableObject>();
+    Ref<ZDSprites> look = thing ? thing->Sprites() : nullptr;
+    if (!look) return measure();
+    const float angle = look->LocalRotation();
+    look->SetLocalRotation(thing->defaultRotation);
+    const Rectangle bounds = look->AtFullSize(measure);
+    look->SetLocalRotation(angle);
+    return bounds;
 }
 
 // The first surface below a point, as a ray finds it that passes through the ignored objects.
@@ -244,7 +258,7 @@ void ZDPhysics::UpdateSupportCollider(float below) {
     Vec3 scale = Place().Scale();
     Place().SetScale({1, 1, 1});
     SetWorldRotation(0);
-    Rectangle sprites = ZDUtilities::CalculateBoundsFromRenderers(*this);
+    const Rectangle sprites = BoundsAtRest(*this);
     if (!sprites.IsEmpty() && std::isfinite(sprites.x) && sprites.x != 0 && std::isfinite(sprites.y)) {
         Vec2 bottom = sprites.Bottom() - WorldPosition();
         SupportCollider()->SetOffset({bottom.x, bottom.y - below + SupportCollider()->Bounds().extents.y});

@@ -25,7 +25,7 @@ void Hooks::Note(ZDDraggableObject& thing) {
     Transform* place = thing.Place().Parent();
     const bool isHung = place && !RightPlace::IsOfDollOrPet(*place);  // what sticks to a face sticks there anew
     if (isHung && !thing.HaveASocketParent() && !thing.IsFalling() && thing.Physics()->Kinematic() &&
-        !ZDPlacementCollider::Under(thing))
+        !thing.Physics()->Floats() && !ZDPlacementCollider::Under(thing))
         hooks.push_back({&thing, place, Vec2(place->WorldPosition()), thing.WorldPosition(), thing.SortingOrder(),
                          thing.SortingLayerID()});
 }

@@ -162,13 +162,17 @@ void ZDESprout::Dying() {
     EachFlower([](SpriteRenderer& flower) { flower.SetEnabled(false); });
     if (isBush) HidePictures(cutState);
     if (growBySprite && draggable && spriteRenderer) spriteRenderer->sprite = nullptr;
-    // The twigs that bore the crops are gone.
+    DropCrops();
+    OpenRemoveButton();
+}
+
+// The twigs that bore them are gone.
+void ZDESprout::DropCrops() {
     for (const Ref<ZDDraggableObject>& crop : Owner().AllBelow<ZDDraggableObject>()) {
         crop->OnPointerDown.Remove(this, &ZDESprout::HandlePointerDownCrop);
         EndPunch(crop->Owner());
         crop->BeginDrop();
     }
-    OpenRemoveButton();
 }
 
 bool ZDESprout::HasCrops() const { return Owner().Below<ZDDraggableObject>(); }
@@ -185,6 +189,7 @@ void ZDESprout::OpenRemoveButton() {
 void ZDESprout::DestroyClick_OnPointerDown(Object*, Vec2) {
     if (!CanBeRemoved()) return;
     Kit::Enable(destroyClickable->Owner().Get<SpriteRenderer>(), false);
+    DropCrops();
     ZDSharing::Instance().onBeforeSave.AddOnce(this, &ZDESprout::HandleBeforeSave);
     CallLater(&ZDESprout::Destroy, 0.5f);
 }

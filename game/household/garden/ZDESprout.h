@@ -55,6 +55,7 @@ private:
     bool HasCrops() const;
     bool CanBeRemoved() const;
     void OpenRemoveButton();
+    void DropCrops();
     void GrowByPictures();
     void GrowByScale();
     void Bear();

@@ -1,4 +1,5 @@
 #include "game/toys/sand/ZDEFillAndSpawn.h"
+#include <algorithm>
 #include <string_view>
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
@@ -10,8 +11,10 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
+#include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
+#include "game/core/sockets/ZDSocketTag.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
@@ -19,11 +22,20 @@
 
 namespace {
 constexpr std::string_view ShapeName = "SAND SHAPE";
-constexpr float ShapeGap = 0.5f;  // the least between two
+constexpr float ShapeGap = 0.5f;   // the least between two
+constexpr float HalfShape = 0.4f;  // so far it reaches to either side
 
 void ShowOnlyPicture(const std::vector<Ref<SpriteRenderer>>& pictures, int shown) {
     for (int i = 0; i < Kit::Count(pictures); ++i)
         if (Ref<SpriteRenderer> picture = Kit::At(pictures, i)) picture->Owner().SetActive(i == shown);
+}
+
+// Not beside the table, nor outside the room.
+bool Carries(ZDPlacementCollider& ground, Vec2 spot) {
+    const Collider& area = *ground.Collider();
+    const float left = spot.x - HalfShape, right = spot.x + HalfShape;
+    if (area.IsTrigger()) return area.Contains({left, spot.y}) && area.Contains({right, spot.y});
+    return left > area.Bounds().Min().x && right < area.Bounds().Max().x;
 }
 }
 
@@ -51,7 +63,7 @@ void ZDEFillAndSpawn::SetAnimationState(int frame) {
 }
 
 void ZDEFillAndSpawn::Animate(float t) {
-    SetWorldPosition(oPos + Vec2{animationX.At(t), animationY.At(t)} * animationStrength);
+    SetWorldPosition(oPos + Vec2{animationX.At(t) * side, animationY.At(t)} * animationStrength);
 }
 
 void ZDEFillAndSpawn::EnableDisable(bool active) { Draggable()->Physics()->SetSimulated(active); }
@@ -64,6 +76,7 @@ void ZDEFillAndSpawn::Spawn() {
 Routine ZDEFillAndSpawn::YSpawn() {
     oPos = WorldPosition();
     groundHeight = Draggable()->Physics()->Foot();
+    TurnToGround();
     EnableDisable(false);
     OnSpawned.Raise(this);
 
@@ -100,13 +113,25 @@ Routine ZDEFillAndSpawn::YSpawn() {
     Log::Info("i finished", this);
 }
 
+// To the other side where only that has ground for the shape.
+void ZDEFillAndSpawn::TurnToGround() {
+    Ref<ZDPlacementCollider> ground = ZDPlacementCollider::Under(*this);
+    const float way = animationX.At(0.5f) * animationStrength;
+    auto hasGround = [&](float aside) { return Carries(*ground, {oPos.x + aside, groundHeight + 0.01f}); };
+    side = ground && !hasGround(way) && hasGround(-way) ? -1.f : 1.f;
+    Draggable()->Sprites()->SetMirror(side < 0 ? FlipDirection::FlipX : FlipDirection::None);
+}
+
 void ZDEFillAndSpawn::EndTurnOut() {
     coSpawn = {};
     spawnedObject = nullptr;
     SetAnimationState(0);
+    Draggable()->Sprites()->SetMirror(FlipDirection::None);
     EnableDisable(true);
-    if (Draggable()->Physics()->Kinematic()) SetWorldPosition(oPos);  // put down on a floor, where things stay
-    else Draggable()->BeginDrop();
+    if (Draggable()->Physics()->Kinematic()) return SetWorldPosition(oPos);  // put down on a floor, where things stay
+    const bool cameByItself = Draggable()->cameByItself;
+    Draggable()->BeginDrop();
+    Draggable()->cameByItself = cameByItself;  // it stays where a child has put it
 }
 
 void ZDEFillAndSpawn::BeforeSave() {
@@ -130,6 +155,11 @@ void ZDEFillAndSpawn::SpawnObject() {
         groundHeight = Draggable()->Physics()->Foot();
     Transform* parent = Place().Parent();
     Vec2 spot{WorldPositionX(), groundHeight};
+    Ref<ZDPlacementCollider> ground = ZDPlacementCollider::Under(*this);
+    if (ground && !ground->Collider()->IsTrigger()) {  // a stool has no room on either side
+        const Box top = ground->Collider()->Bounds();
+        spot.x = std::min(std::max(spot.x, top.Min().x + HalfShape), top.Max().x - HalfShape);
+    }
     if (parent) ClearSpot(*parent, spot);
     SceneObject& shape = Copy(*spawnObject, parent ? &parent->Owner() : nullptr);
     Kit::NeverSave(&shape);

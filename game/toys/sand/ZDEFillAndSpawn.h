@@ -40,8 +40,10 @@ protected:
 private:
     RoutineHandle coSpawn;
     float groundHeight = 0;  // on which it stood when the turn-out began
+    float side = 1;          // to which it turns out; -1 is the left one
 
     Routine YSpawn();
+    void TurnToGround();
     void EndTurnOut();
     void ClearSpot(Transform& ground, Vec2 spot);
     void Sort(SceneObject& shape);
