@@ -32,6 +32,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDTaggedSensitiveTarget.h"
 #include "game/core/spawners/ComingHome.h"
+#include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/utilities/ZDUtilities.h"
 
 bool ZDDraggableObject::IsLoose() const {
@@ -236,8 +237,9 @@ void ZDDraggableObject::Release(Vec2 pos) {
         goesHome = isUsed && ground.surface && BelongsOn(*ground.surface, *this);
     }
     LeaveCurrentRegion(pos);
-    const bool isTaken =
-        IsLoose() && !isSaving && taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this);
+    const bool isTaken = IsLoose() && !isSaving &&
+                         ((taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this)) ||
+                          ZDClickSpawner::TakesBack(*this, pos));
     if (!isTaken && IsLoose()) {
         if (wasRefused) ground = Ground::Below(*this, true);  // it needed none in a socket
         Falling::Begin(*this, Ground::WhereFound(*this, ground, true));

@@ -53,6 +53,7 @@ bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
 }
 
 bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
+    if (Ref<ZDSocket> place = a.HoldingSocket()) return place == b.HoldingSocket();
     Ref<ZDPlacementCollider> belowA = SurfaceBelow(a), belowB = SurfaceBelow(b);
     auto isFloor = [](const ZDPlacementCollider& each) { return each.Owner().Layer() == PhysicsLayer::L_FLOOR; };
     return belowA && belowB && (belowA == belowB || (isFloor(*belowA) && isFloor(*belowB)));
@@ -105,8 +106,12 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& r
     return found;
 }
 
-/// What it lies on reaches as far as that.
+/// What it lies on or in reaches as far as that.
 bool IsGround(ZDDraggableObject& thing, float way) {
+    if (Ref<ZDSocket> holder = thing.HoldingSocket()) {
+        const Box own = thing.Physics()->DraggableCollider()->Bounds(), place = holder->Collider()->Bounds();
+        return own.Min().x + way >= place.Min().x && own.Max().x + way <= place.Max().x;
+    }
     Ref<ZDPlacementCollider> surface = SurfaceBelow(thing);
     if (!surface) return false;
     Box foot = thing.Physics()->SupportCollider()->Bounds();
@@ -176,7 +181,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     std::vector<Neighbour> behind = NeighboursBehind(thing, around);
     std::optional<std::vector<Vec2>> buttons;
     bool isCrowded = false;
-    const bool isSupported = IsSupported(thing), isOnShelf = IsOnShelf(thing);
+    const bool isSupported = IsSupported(thing), isOnShelf = IsOnShelf(thing) || thing.HoldingSocket();
     auto mayHideButtons = [&](float way) {
         return isDoll || (way == 0 && !thing.cameByItself) || (isCrowded && !(isOnShelf && thing.cameByItself));
     };

@@ -78,6 +78,12 @@ static float WayOut(ZDDraggableObject& item, const Collider& spawner) {
     return nearest;
 }
 
+/// It may be put back, even where it is still before its spawner, as a gem before a wide cart.
+static bool WasCarriedAbout(const ZDDraggableObject& item) {
+    constexpr float Away = 0.5f;
+    return (item.pointerHoldPosition - item.pointerDownPosition).Length() > Away;
+}
+
 // Dropped right there, some would look as if they were still inside, or cover what hands them out.
 Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
     Ref<Collider> own = Owner().Get<Collider>();
@@ -85,7 +91,8 @@ Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
     beingHandedOut.push_back(item);
     // A quick second tap catches the item in its hop, and must not put it back either.
     while (item && item->isMoving) {
-        while (item && item->isMoving && IsTouching(*item, *own)) co_await NextFrame();
+        do co_await NextFrame();
+        while (item && item->isMoving && IsTouching(*item, *own) && !WasCarriedAbout(*item));
         if (!item || !item->IsFalling() || item->Physics()->Velocity().y > 0) break;
 
         item->cameByItself = true;
@@ -102,7 +109,21 @@ Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
 
 void ZDClickSpawner::OnDisabled() { beingHandedOut.clear(); }
 
-void ZDClickSpawner::TakeBack(Object*, ZDDraggableObject* draggable) { draggable->DestroyMe(); }
+void ZDClickSpawner::TakeBack(Object*, ZDDraggableObject* draggable) {
+    draggable->DestroyMe();
+    if (itemsLeft != Unlimited) Refill(1);
+    OnTakenBack.Raise(this);
+}
+
+bool ZDClickSpawner::TakesBack(ZDDraggableObject& thing, Vec2 finger) {
+    auto* input =
+        dynamic_cast<Component*>(thing.Physics()->IsOverIInput(finger, ZDPhysics::SweepType::RaycastFromMouse).Get());
+    Ref<ZDClickSpawner> spawner = input ? input->Owner().Get<ZDClickSpawner>() : nullptr;
+    if (!spawner || !spawner->generateInPointer || spawner->Refuses(&thing, finger)) return false;
+    thing.PlayDropSound();
+    spawner->TakeBack(nullptr, &thing);
+    return true;
+}
 
 void ZDClickSpawner::Press(Object*, Vec2 position) {
     if (!Clock::Reached(oldTime)) return;

@@ -4,8 +4,9 @@
 class ZDClickableObject;
 class ZDSocket;
 
-/// Gives an item for each press on its clickable, on request straight into the finger. Putting an item
-/// back onto the spawner returns it to the pool, but not before it has been away: a mere tap gives one too.
+/// Gives an item for each press on its clickable, on request straight into the finger. An item that is let go on such a
+/// spawner, or put into a socket on any, returns to the pool, but not before it has been away: a mere tap gives one
+/// too.
 ///
 /// When all its items are out it gives new ones: a picture of a full bowl, or a machine that has played its show, must
 /// not end in nothing. Only where somebody shows that it is empty, by `canSpawn` or `mayRunOut`, does it stay so for
@@ -13,6 +14,8 @@ class ZDSocket;
 class ZDClickSpawner : public ZDSpawnerBase {
 public:
     static constexpr int16_t Unlimited = -1;  // as `itemsLeft`
+
+    Delegate OnTakenBack;  // by a finger; what has been eaten comes back without it
 
     bool generateInPointer = false;
     Ref<Transform> spawnTarget;
@@ -28,6 +31,9 @@ public:
     bool GenerateNewItemOffsetedAndDrop(float offsetX, float offsetY);
     void Refill(int16_t bonus);  // an unlimited spawner refilled by 3 has 2 left
     Ref<ZDDraggableObject> SpawnedDraggable() const;
+
+    /// A finger lets the thing go on what hands it out. False where that isn't so.
+    static bool TakesBack(ZDDraggableObject& thing, Vec2 finger);
 
 protected:
     void Wake() override;

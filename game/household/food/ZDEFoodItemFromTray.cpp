@@ -8,6 +8,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/spawners/ComingHome.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/kit/Effects.h"
@@ -35,12 +36,17 @@ void ZDEFoodItemFromTray::HandlePointerDown(Object*, Vec2) { Kit::Show(showWhenI
 
 void ZDEFoodItemFromTray::HandlePointerUp(Object*, Vec2) {
     Kit::Hide(showWhenInAir);
-    if (!Active() || !isLiquid) return;
+    if (!Active() || !isLiquid || IsOnTray()) return;
     if (Kit::IsOfType(Kit::SocketOf(*this), allowInSocketTags)) return;
     Kit::Enable(draggable->Physics()->DraggableCollider(), false);
     StopRoutines();
     StartRoutine(YSpill());
     if (ZDSharing::Instance().beforeSave) BeforeSave();  // the save itself has ended the drag
+}
+
+bool ZDEFoodItemFromTray::IsOnTray() const {
+    constexpr float Near = 0.6f;
+    return (draggable->WorldPosition() - ComingHome::SpotOf(*draggable)).Length() < Near;
 }
 
 Routine ZDEFoodItemFromTray::YSpill() {

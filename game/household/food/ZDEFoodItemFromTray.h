@@ -8,7 +8,7 @@ class ZDDraggableObject;
 class ZDEFoodItem;
 
 /// Food that is served from a tray. It shows an extra picture while it is carried. A drink stays in the hand it is
-/// served to; let go anywhere else it spills and returns to its start.
+/// served to, or back on its tray; let go anywhere else it spills and returns to its start.
 class ZDEFoodItemFromTray : public ZDBehaviour {
 public:
     Ref<SceneObject> showWhenInAir;
@@ -26,6 +26,7 @@ private:
     Ref<ZDDraggableObject> draggable;
     bool isSpilling = false;
 
+    bool IsOnTray() const;
     void ReportMissing(const std::string& part);
     void HandlePointerDown(Object* sender, Vec2 position);
     void HandlePointerUp(Object* sender, Vec2 position);

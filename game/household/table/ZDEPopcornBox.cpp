@@ -14,13 +14,18 @@
 void ZDEPopcornBox::Start() {
     startY = 0.133f;
     for (ZDClickSpawner* spawner : {popcornSpawnerBlue, popcornSpawnerYellow, popcornSpawnerRed})
-        if (spawner) spawner->OnDraggableSpawned.Add(this, &ZDEPopcornBox::HandleSpawned);
+        if (spawner) {
+            spawner->OnDraggableSpawned.Add(this, &ZDEPopcornBox::HandleSpawned);
+            spawner->OnTakenBack.Add(this, &ZDEPopcornBox::HandleTakenBack);
+        }
     if (!Fill(box)) return;
     box->OnDestroyEvent.Add(this, &ZDEPopcornBox::HandleLeavesPlay);
     box->OnOverHoverHold.Add(this, &ZDEPopcornBox::HandleHover);
 }
 
 void ZDEPopcornBox::HandleSpawned(Object*, ZDDraggableObject*) { popcornState(currLevel - 1); }
+
+void ZDEPopcornBox::HandleTakenBack(Object*) { popcornState(currLevel + 1); }
 
 void ZDEPopcornBox::HandleHover(Object*, ZDHovering* hover) {
     constexpr float SecondsForBite = 0.7f;

@@ -27,6 +27,7 @@ private:
 
     void HandleHover(Object* sender, ZDHovering* hover);
     void HandleSpawned(Object* sender, ZDDraggableObject* piece);
+    void HandleTakenBack(Object* sender);
     void HandleLeavesPlay(Object*) { popcornState(0); }
 
     static void Describe(TypeBuilder<ZDEPopcornBox>& type);

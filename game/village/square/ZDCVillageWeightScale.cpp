@@ -36,7 +36,6 @@ bool ZDCVillageWeightScale::IsLoaded() const { return socket->Owner().Below<ZDDr
 
 void ZDCVillageWeightScale::HandleReceivedObject(Object*, ZDDraggableObject* draggable) {
     if (socket->isRestoring) return;  // the pointer was saved as it stood
-    socketLock = Kit::TapLock(socket->Owner());
     if (socket->Count() > ScaleLimit) return BrakeScale();
     TurnPointer(draggable, -1, 300);
     Tweens::Start(scalePlatform, {.to = OnlyY(ScaleLoadedY), .speed = 0.2f, .ease = Ease::OutElastic, .local = true});
@@ -44,7 +43,6 @@ void ZDCVillageWeightScale::HandleReceivedObject(Object*, ZDDraggableObject* dra
 
 void ZDCVillageWeightScale::HandleOnRemovedObject(Object*, ZDDraggableObject* draggable) {
     Kit::PlaySoundAt(*this, removeSound);
-    socketLock = Kit::TapLock(socket->Owner());
     Tweens::Stop(scalePlatform);
     TurnPointer(draggable, 1, 500);
     if (!IsLoaded())
@@ -54,7 +52,7 @@ void ZDCVillageWeightScale::HandleOnRemovedObject(Object*, ZDDraggableObject* dr
 void ZDCVillageWeightScale::TurnPointer(ZDDraggableObject* thing, float direction, float speed) {
     Vec3 size = thing ? thing->Physics()->DraggableCollider()->Bounds().extents : Vec3{};
     Ref<SceneObject> pointer = scalePointer.Target();
-    if (!pointer) return EnableSocket();
+    if (!pointer) return;
     float turns = direction * 5 * size.x * size.y;
     float now = pointer->Place().Angles().z, lastEnd = pointerEnd.value_or(now);
     pointerEnd = lastEnd + 360 * turns;
@@ -62,14 +60,13 @@ void ZDCVillageWeightScale::TurnPointer(ZDDraggableObject* thing, float directio
     Tweens::Start(pointer, {.kind = TweenKind::RotateBy,
                             .to = OnlyZ(turns + std::remainder(lastEnd - now, 360.f) / 360),
                             .speed = speed,
-                            .ease = Ease::OutBounce,
-                            .then = {this, &ZDCVillageWeightScale::EnableSocket}});
+                            .ease = Ease::OutBounce});
 }
 
 void ZDCVillageWeightScale::BrakeScale() {
     Kit::PlaySoundAt(*this, brakeSound);
+    socketLock = Kit::TapLock(socket->Owner());
     socket->DiscardAll();
-    // This replaces the turn that the last removal began, and so the socket stays shut.
     Tweens::Start(scalePointer.Target(),
                   {.kind = TweenKind::RotateTo, .to = OnlyZ(70), .speed = 500, .ease = Ease::Linear});
     pointerEnd = 70;

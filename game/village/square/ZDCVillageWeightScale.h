@@ -9,7 +9,8 @@ class ZDDraggableObject;
 class ZDSocket;
 
 /// A hanging scale whose pointer turns by the size of each thing put on or taken off. The sixth thing breaks it, and
-/// a tap mends it: its own collider is on only while it is broken.
+/// a tap mends it: its own collider is on only while it is broken. While the pointer still turns, the next thing may
+/// come.
 class ZDCVillageWeightScale : public ZDBehaviour {
 public:
     Ref<AudioClip> brakeSound, removeSound;
@@ -28,7 +29,7 @@ private:
     Ref<ZDSocket> socket;
     Ref<ZDClickableObject> clickable;
     std::optional<float> pointerEnd;  // where the last turn leads
-    Kit::TapLock socketLock;          // until the pointer has settled, or the scale is mended
+    Kit::TapLock socketLock;          // until the scale is mended
 
     bool IsBroken() const;
     bool IsLoaded() const;

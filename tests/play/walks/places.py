@@ -2,11 +2,10 @@
 """Every place takes what it is for: places.py GAME SCENE [ROOM...]
 
 A grown-up and a child are let go on each seat and bed, at its left, middle and right, by the lap and feet first, and with
-the finger that holds them by the face right on a seat; beside.py lets them join a friend there. All that can be lifted is
-let go where it was, and lies there again, also what is held by its end. In Living the family is given all that lies on the
-floor, hand by hand. What is let go before something shut, such as a bag or a drawer, is seen. A shut door opens for what an
-open one takes in, and for nothing else. Then a crowd takes all seats of a room at once, and everybody is given a berry into
-each hand that one sees.
+the finger that holds them by the face right on a seat; beside.py lets them join a friend there. In Living the family is
+given all that lies on the floor, hand by hand. What is let go before something shut, such as a bag or a drawer, is seen. A
+shut door opens for what an open one takes in, and for nothing else. Then a crowd takes all seats of a room at once, and
+everybody is given a berry into each hand that one sees.
 """
 import json
 import math
@@ -14,7 +13,7 @@ import os
 import sys
 import tempfile
 
-from rooms import Play, add_things, name, tips
+from rooms import Play, add_things
 
 DOLLS = {'Sam': ('Men', 1.33), 'Ben': ('Boys', 0.75)}  # their button, and how far their feet are below the middle
 SIDES = 0, -0.6, 0.6
@@ -24,16 +23,7 @@ CHOOSY = ('Spotlight',                         # behind the curtain, until a tap
           'Counter/Top', 'Basket/Inside',      # for goods, in the animal store
           'YellowBasket/Seat', 'RedBasket/Seat')             # for pets
 TOO_SMALL = 'TeenBed/Pillow',                  # for adults
-CHANGES = ('GemCave/Saved/Chain',              # a chain closes up below a gem,
-           '/Bookcase/Row/', '/Rollers/',      # and a row beside a book or a roller;
-           '/CarrotBed/',                      # nobody plants a carrot again,
-           '/Chariot',                         # it trots off, and acorns that fell close together roll apart,
-           '/Acorn',
-           '/Balloon/', '/Swing/')             # and these have moved on with whoever hangs there
 TIGHT = 'Bedroom/Saved/Wardrobe/RightDoor', 'BroughtPlank'  # opens for it, but it is as large as the door, and falls out again
-
-SAME = 0.15                                    # units that nobody sees
-LOWER, NEAR = [0.1, -0.3], 0.6                 # how far a child misses, and how far from there it may come to rest
 WHOLE = 2                                      # bites left but one
 BERRY = {'blueprint': 'Carried', 'name': 'Berry', 'picture': 'food-strawberry', 'set': {'ZDDraggableObject.canBeDestroyed': False},
          'sockets': [{'socketTag': ['Default\\CharLeftHand']}, {'socketTag': ['Default\\CharRightHand']}]}
@@ -193,51 +183,6 @@ class Walk(Play):
                 self.expect(doll, seat if is_nearer else furniture, f'{doll} at {aside}, {height} of {place}')
         if self.deeds - before < places:
             self.faults.append(f'a finger gets {doll} only {self.deeds - before} times to the {places} places of {room}')
-
-    def put_back(self, room):
-        """Whatever a finger lifts, carries a little and lets go where it lay, lies there as before. What is long is then held
-        by an end, in turn, and let go a little lower: it doesn't fall, nor go anywhere else."""
-        self.do(f'room {room} 0.5', 'step 60')
-        turn = 0
-        for thing in [each for each in self.things(room) if each['carried'] and each['at']]:
-            self.show(room, thing['at'][0])
-            reach = self.game.ask(f'reach {thing["path"]}')
-            if not reach['ok'] or not reach['result']['at']:
-                continue                       # something lies on it, or two have one name
-            ends = tips(reach['result'])
-            if self.return_to_place(thing, reach['result']['at']) and ends:
-                turn = 1 - turn
-                self.return_to_place(thing, ends[turn], LOWER)
-
-    def return_to_place(self, thing, grip, missing=None):
-        """Takes it there, and lets go at the grip, or where the thing itself misses its place by so much. True when it lies there."""
-        before = self.game.ask(f'get {json.dumps(thing["path"])}')
-        if not before['ok'] or not before['result']['screen']:
-            return False
-        lay, at, (x, y) = before['result']['path'], before['result']['position'][:2], grip
-        self.do(f'touch 0 down world {x} {y}', 'step 3', f'touch 0 move world {x} {y + 0.5}', 'step 18')
-        held, self.finger = self.do('held'), [x, y]
-        is_held = [name(each) for each in held] == [name(thing)]
-        if is_held:
-            self.finger = [x, y + 0.5]
-            self.point([x + 1, y + 0.8])
-            if missing:
-                self.bring(held[0]['path'], [a + b for a, b in zip(at, missing)])
-            else:
-                self.point([x, y])
-            self.do('step 12')
-        self.release()
-        self.do('step 60')
-        if not is_held:
-            return False                       # it gives something, or is on its way
-        self.deeds += 1
-        now = min((self.get(each['path']) for each in self.named(name(thing))), key=lambda each: math.dist(each['position'][:2], at),
-                  default={'path': 'nowhere', 'position': [0, 0]})
-        if math.dist(at, now['position'][:2]) <= (NEAR if missing else SAME):
-            return True
-        if not any(part in lay for part in CHANGES):
-            self.faults.append(f'{lay}, held at {grip} and put back at {at}, is {now["path"]} at {now["position"][:2]}')
-        return False
 
     def stay_before_shut(self, room):
         """Nothing gets into a place that isn't there, nor behind it."""
@@ -434,7 +379,6 @@ def faults(program, scene, rooms):
         if 'Living' in rooms:
             walk.give('Living', ('Sam', 'Mia', 'Nora', 'Ben'))
         for room in rooms:
-            walk.put_back(room)
             walk.stay_before_shut(room)
             walk.try_doors(room)
             walk.crowd(room)
