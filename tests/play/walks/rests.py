@@ -16,6 +16,7 @@ BESIDE, SWEEP = 2, 1.2                         # units: from the thing to the gu
 END = 600                                      # frames in which everything has ended
 PLAYED = {'ZDEInstrument'}                     # as long as somebody holds it
 ALIVE = {'ZDECharacterController', 'ZDEPetController'}
+LIGHTS = '/GemHollow/'                         # the lamp, and its music plays until somebody puts that out
 ENCHANTING = {'ZDEPotion', 'ZDCVillageMisteryBottle'}              # afterwards she is no guest any more
 
 
@@ -77,7 +78,7 @@ class Walk:
 
     def faults(self, thing):
         called, parts = name(thing), {*(self.ask(f'get {json.dumps(thing["path"])}') or {}).get('components', ['ZDEPetController'])}
-        if parts & (ALIVE | ENCHANTING) or self.found(called) is None:
+        if parts & (ALIVE | ENCHANTING) or LIGHTS in thing['path'] or self.found(called) is None:
             return
         x, y = thing['at']
         middle = sum(self.ends) / 2
