@@ -91,6 +91,7 @@ void ZDCFairyTubes::Sock_OnReceivedObject(Object*, ZDDraggableObject* dho) {
 
 Routine ZDCFairyTubes::AddParticleSystem(Ref<ZDDraggableObject> dho, float time) {
     co_await Seconds(time);
+    pourac.FadeOut(1);
     Ref<StateMachine> machine = dho ? dho->Owner().Get<StateMachine>() : nullptr;
     if (!machine) co_return;
     machine->Set(FlaskColour, numberClicked);

@@ -26,7 +26,13 @@ struct FountainPulse {
 
 }
 
-void ZDCVillageFountain::Start() { Kit::OnTap(this, &ZDCVillageFountain::HandlePointerDown); }
+void ZDCVillageFountain::Start() {
+    Kit::OnTap(this, &ZDCVillageFountain::HandlePointerDown);
+    if (baseSprite) stillBase = baseSprite->color.a;
+    if (!middleSprite) return;
+    stillJet = middleSprite->color.a;
+    stillSize = middleSprite->Place().Scale();
+}
 
 void ZDCVillageFountain::HandlePointerDown(Object*, Vec2) {
     isOn = !isOn;
@@ -34,14 +40,20 @@ void ZDCVillageFountain::HandlePointerDown(Object*, Vec2) {
         if (isOn) Kit::PlayEffect(&drops);
         else Kit::StopEffect(&drops);
     });
-    if (!isOn) {
-        ac.Stop();
-        return StopRoutines();
-    }
+    if (!isOn) return ComeToRest();
     ac.Loop(*this, sound, 0.7f);
     StartRoutine(Fading(baseSprite));
     StartRoutine(Fading(middleSprite));
     if (middleSprite) StartRoutine(Scaling(&middleSprite->Place()));
+}
+
+void ZDCVillageFountain::ComeToRest() {
+    ac.Stop();
+    StopRoutines();
+    if (baseSprite) baseSprite->color.a = stillBase;
+    if (!middleSprite) return;
+    middleSprite->color.a = stillJet;
+    middleSprite->Place().SetScale(stillSize);
 }
 
 Routine ZDCVillageFountain::Fading(Ref<SpriteRenderer> water) {

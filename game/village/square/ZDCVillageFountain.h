@@ -3,7 +3,7 @@
 #include "game/core/objects/ZDBehaviour.h"
 #include "game/kit/Voice.h"
 
-/// A fountain that a tap turns on and off. Its water pulses while it runs, and stays as it is when it stops.
+/// A fountain that a tap turns on and off. Its water pulses while it runs, and is as faint as at first when it stops.
 class ZDCVillageFountain : public ZDBehaviour, public IFixture {
 public:
     Vec2 fadeLimit{};  // lowest and highest alpha
@@ -22,8 +22,11 @@ protected:
 private:
     bool isOn = false;
     Kit::Voice ac;
+    float stillBase = 0, stillJet = 0;  // how visible the water is at rest
+    Vec3 stillSize;
 
     void HandlePointerDown(Object* sender, Vec2 position);
+    void ComeToRest();
     Routine Fading(Ref<SpriteRenderer> water);
     Routine Scaling(Ref<Transform> jet);
 
