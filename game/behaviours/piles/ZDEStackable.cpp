@@ -109,6 +109,9 @@ void ZDEStackable::OnAir(Object*) {
     draggable->Physics()->IsOverIInputs(*inputs, WorldPosition());
     for (const auto& input : *inputs)
         if (StackablesTouching(dynamic_cast<IInput*>(input.Get()))) {
+            // On a pile inside a bag it would be in there, too, although the bag has just thrown it out.
+            Ref<ZDSocket> container = Kit::SocketOf(*stackParent);
+            if (container && container->maxAcceptedItems != 1) return ForgetTarget();
             AddToStack();
             return;
         }

@@ -424,6 +424,8 @@ TEST_F(Slots, AnAnswerCountsForTheCopiesThatWereShown) {
         bool keepsLocal, playsOn;
         const char* both;  // what device and cloud hold in the end
     };
+    cloud->Add("two");
+    auto sibling = device.Value()->CreateFrom(*cloud->slots["two"]);
     for (Case row : {Case{true, false, "here"}, Case{true, true, "newer"}, Case{false, false, "second"},
                      Case{false, true, "newer"}}) {
         SCOPED_TRACE(testing::Message() << row.keepsLocal << row.playsOn);
@@ -440,6 +442,9 @@ TEST_F(Slots, AnAnswerCountsForTheCopiesThatWereShown) {
         answer(row.keepsLocal);
         EXPECT_EQ(task.Result(), Status::NoInternet);
         cloud->trouble = nullptr;
+        sibling->Set("a", ToBytes(row.both), true);
+        sibling->Set("b", ToBytes(row.keepsLocal ? "1" : "2"), true);
+        EXPECT_EQ(Sync(sibling), Status::Uploaded) << "and the answer for the other one still counts";
         if (row.playsOn) slot->Set("a", ToBytes("newer"), true);
         task = sync.TrySync(slot);
         FrameLoop::Step(3);

@@ -134,11 +134,11 @@ auto SyncSaveBehaviour::SynchronizeSaveAsync(std::shared_ptr<SaveSlot> local, st
     }
     if (newer == Cloud) {
         local->CopyFrom(*cloud);
-        answer = {};  // should the cloud go back to that copy one day, somebody wanted it
+        if (answer.slot == local) answer = {};  // should the cloud go back to that copy one day, somebody wanted it
         co_return SyncStatus::Downloaded;
     }
     co_await SyncUtilities::MoveDataAsync(local, cloud);
-    answer = {};
+    if (answer.slot == local) answer = {};
     co_return SyncStatus::Uploaded;
 }
 
