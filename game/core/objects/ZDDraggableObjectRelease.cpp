@@ -64,12 +64,13 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
     if (!touch || touch->HasTapped()) Tap(pos);
 }
 
-// Let go over what it acts on, it acts there once, however short it was held there.
+// Let go over what it acts on, it acts there once, however short it was held there. But what is only lifted and put
+// back has done nothing.
 bool ZDDraggableObject::ActOnce(Vec2 pos, int finger) {
     constexpr float AnyDelay = 100;  // seconds
     const Finger* touch = Fingers::Find(finger);
     const bool isTakenAway = touch && touch->phase != FingerPhase::Ended;  // by a panel, or a flight
-    if (isTakenAway || ZDSharing::Instance().beforeSave) return false;
+    if (isTakenAway || ZDSharing::Instance().beforeSave || Ground::IsWhereItLay(*this, pos)) return false;
     PointerDrag(pos, finger, {});  // some work only where they are moved: a broom, a brush
     if (!IsHeld()) return false;
     const bool isKept = IsKeptBySocket();

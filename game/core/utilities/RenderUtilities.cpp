@@ -29,15 +29,28 @@ void CollectRanks(const SortingGroup& group, std::vector<GroupRank>& ranks) {
     for (auto each = above.rbegin(); each != above.rend(); ++each)
         if ((*each)->IsEnabled()) ranks.emplace_back(**each);
 }
+
+// Of the group, or of the nearest one around it that has a picture: the rim of a bowl is where one sees the bowl. Not
+// of one around both.
+int DrawnNumberOf(const SortingGroup& group, const SortingGroup& other) {
+    if (const int own = DrawOrder::NumberOf(group); own >= 0) return own;
+    static std::vector<Ref<SortingGroup>> around;
+    group.Owner().AllAbove(around, Inactive::Skip);
+    for (const Ref<SortingGroup>& each : around) {
+        if (ZDUtilities::IsChildOf(other, *each)) break;
+        if (const int number = DrawOrder::NumberOf(*each); number >= 0) return number;
+    }
+    return -1;
+}
 }
 
 bool RenderUtilities::IsAInFront(const SortingGroup& a, const SortingGroup& b) {
     if (ZDUtilities::IsChildOf(b, a)) return false;
     if (ZDUtilities::IsChildOf(a, b)) return true;
-    int drawnA = DrawOrder::NumberOf(a), drawnB = DrawOrder::NumberOf(b);
+    const int drawnA = DrawnNumberOf(a, b), drawnB = DrawnNumberOf(b, a);
     if (drawnA >= 0 && drawnB >= 0) return drawnA > drawnB;  // a finger gets what the eye sees
 
-    // One of them has no picture.
+    // One of them has no picture, or only one around both.
 
     static std::vector<GroupRank> ofA, ofB;
     CollectRanks(a, ofA);

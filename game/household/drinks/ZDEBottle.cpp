@@ -44,6 +44,7 @@ void ZDEBottle::Start() {
     if (dho) {
         dho->OnOverSocketEnter.Add(this, &ZDEBottle::HandleDrinkCount);
         dho->OnOverSocketExit.Add(this, &ZDEBottle::HandleStopDrink);
+        dho->socketIgnoreInterogations.Add(this, &ZDEBottle::IsFull);
         dho->OnPointerUp.Add(this, &ZDEBottle::Dho_OnPointerUp);
         dho->OnPointerHold.Add(this, &ZDEBottle::Dho_OnPointerHold);
         dho->OnPointerDown.Add(this, &ZDEBottle::Dho_OnPointerDown);
@@ -125,6 +126,13 @@ void ZDEBottle::StayBehindReceiver() {
 
 bool ZDEBottle::CheckSocket(const ZDSocket& socket) const {
     return socket.socketTag == glassSocket || socket.socketTag == bowlSocket;
+}
+
+// Whoever has a full bowl before the mouth drinks from the bottle, but not from the one that has just filled it.
+bool ZDEBottle::IsFull(ZDSocket* socket) {
+    Ref<ZDDraggableObject> container = socket->DraggableParent();
+    Ref<ZDELiquidItem> drink = container ? container->Owner().Get<ZDELiquidItem>() : nullptr;
+    return drink && drink->waterSocket == socket && drink->IsFilled() && !socket->GetHoverData(dho);
 }
 
 void ZDEBottle::HandleDrinkCount(Object*, ZDSocket* socket) {

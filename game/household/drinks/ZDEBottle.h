@@ -55,6 +55,7 @@ private:
     void HandleStopDrink(Object* sender, ZDSocket* socket);
     void HandlePour(Object* sender, ZDSocket* socket);
     bool CheckSocket(const ZDSocket& socket) const;
+    bool IsFull(ZDSocket* socket);
     void LookUnderSpout();
     void StayBehindReceiver();
     void StartParticles();

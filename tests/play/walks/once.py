@@ -3,7 +3,7 @@
 
 In every room a finger brings all that acts while it is held somewhere to what it acts on: a guest's mouth, hair or clothes, a
 glass, a bowl or a plate in her hand, a window, a fire, a log, a drum. It lifts as it arrives. Then a bite or a sip is gone, something is
-poured, the brush has brushed, and soon nothing hangs in the air. The next time it stays there until all is eaten up, full or clean. What is
+poured, the brush has brushed, and soon nothing hangs in the air. But what is only lifted and put back has done nothing to what is beside it. The next time it stays there until all is eaten up, full or clean. What is
 long and senses its goal, such as a bottle, is then held by an end, in turn, and only its neck is there. Both of her hands are full, and each
 time she keeps what she holds. With `--every` only each Nth thing is tried, but all that look by themselves for what they act on. The code
 tells which these are: each needs its line in `TOOLS`.
@@ -40,7 +40,7 @@ PLATE, BOWL, PET_BOWL, GLASS = 'GuestPlate/Top/Food', 'GuestBowl/Rim', 'GuestPet
 PANE = 'GuestPane/Look/Sprites/Pane'
 FIRE, PAINT, LOG = 'GuestHearth/Look/Sprites/Fire', 'GuestPaint/Look/Sprites/Pot/Paint', 'GuestLog/Look/Sprites/Log'
 BUSH, LEAVES, BOOK = 'GuestBed/Look/Sprites/Bush', 'GuestLeaves/Look/Sprites/LeafPile', 'GuestBook/Look/Sprites/BookMuseumStanding'
-BEAT = 'pick'                                  # of the guest's drum
+BEAT, BITE = 'pick', 'bite-1'                  # of the guest's drum, and of whoever eats soup
 # What acts, on what, and which of its numbers changes then, or which of its sounds is heard, or what the game answers anew.
 TOOLS = (
     ('ZDEFoodItem', MOUTH, 'currentState'), ('ZDECup', MOUTH, 'scale'), ('ZDEBottle', MOUTH, 'scale'), ('ZDEBowl', MOUTH, 'scale'),
@@ -56,6 +56,7 @@ TOOLS = (
     ('ZDEScissors', BUSH, f'get {BUSH} ZDESprout hasBeenCut'), ('ZDELeafBlower', LEAVES, f'get {LEAVES}/Full'),
     ('ZDESceneObjectDetector', MOUTH, 'state'), ('ZDEMuseumPen', BOOK, 'scriblingSound'), ('ZDEMagnifyingForBones', 'GuestBone', 'foundSound'),
     ('ZDEBrushForDinos', 'GuestBone', 'get GuestBone ZDEDinoBones curr'), ('ZDEDrumSticks', 'GuestDrum', BEAT), ('ZDELookTo', HAIR, 'sound'),
+    ('ZDESoupLaddleSpawner', MOUTH, BITE),
     ('ZDEBroom', 'GuestPot', 'get GuestPot/Look/Sprites/Pieces'), ('ZDEVacum', 'GuestPot', 'get GuestPot/Look/Sprites/Pieces'),
 )
 # Whatever else somebody only notices, such as a sponge or a telephone: her hands tell.
@@ -66,6 +67,8 @@ ENDS = {
     'ZDESceneObjectDetector': 'offset', 'ZDEMuseumPen': [0, 0], 'ZDEMagnifyingForBones': [0, 0], 'ZDEBrushForDinos': [0, 0.2], 'ZDEDrumSticks': [0, 0.35],
     'ZDELookTo': [-1, 0], 'ZDEBroom': [0, -1.25], 'ZDEVacum': [-0.77, -0.05],
 }
+# These are not carried themselves: a press on them hands out the tool.
+HANDING_OUT = {'ZDESoupLaddleSpawner': 'SoupLadle(Clone)'}
 # These look for the ground, or for who rides them.
 ON_NOTHING = {'ZDEMop', 'ZDEDarts', 'ZDEDrivable', 'ZDEDrivableDraggable'}
 HELD, LOOKS = re.compile('Pointer(Hold|Drag)'), re.compile('FindWork|FindAt<|SweepAt|Physics::(Ray|Line|Cast|Overlap)|SensitivesUnderMe|SensitiveUnderMe')
@@ -128,12 +131,13 @@ class Walk:
 
     def tools(self):
         for thing in self.play.props(self.room):
-            parts = (self.get(thing['path']) or {}).get('components', []) if thing['carried'] else []
+            parts = (self.get(thing['path']) or {}).get('components', [])
+            parts = parts if thing['carried'] else [part for part in parts if part in HANDING_OUT]
             yield from ((thing, *tool, parts) for tool in TOOLS if tool[0] in parts and ENCHANTING not in parts and self.acts(thing, *tool))
 
     def acts(self, thing, tool, goal, sign):
         """Bones are for dogs, and so is some shampoo."""
-        if tool in ENDS:
+        if tool in ENDS or tool in HANDING_OUT:
             return True
         kind = self.get(goal, 'ZDHovering', 'hoverTag') or self.get(goal, 'ZDSocket', 'socketTag')
         tags, own = self.get(thing['path'], 'ZDDraggableObject'), self.get(thing['path'], tool)
@@ -149,7 +153,7 @@ class Walk:
             if isinstance(answer, list):       # a splash is no portion
                 answer = [int(10 * size) for size in answer]
             return [str(answer['active'] if isinstance(answer, dict) else answer)]
-        return [sign] if sign == BEAT else sorted(str(self.get(each['path'], tool, sign)) for each in self.play.named(called))
+        return [sign] if sign in (BEAT, BITE) else sorted(str(self.get(each['path'], tool, sign)) for each in self.play.named(called))
 
     def take(self, thing, tool, end):
         """How far its working end is from the finger. None: a finger does not get it, or it has no such end."""
@@ -160,7 +164,7 @@ class Walk:
         self.do(f'touch 0 down world {x} {y}', 'step 2', f'touch 0 move world {x} {y + 0.6}', 'step 12')
         held = self.do('held')
         is_full = held and self.play.game.ask(f'call {json.dumps(held[0]["path"])} ZDESilverware isEmpty').get('result') is False     # from a dish on the way
-        if not held or name(held[0]) != name(thing) or is_full:
+        if not held or name(held[0]) != HANDING_OUT.get(tool, name(thing)) or is_full:
             self.do('touch 0 up', 'step 60')
             return None
         physics, place = self.get(held[0]['path'], 'ZDPhysics'), self.get(held[0]['path'])['position']
@@ -170,6 +174,18 @@ class Walk:
             if isinstance(end, str):
                 end = [a - b for a, b in zip(self.get(end)['position'], place)]
         return [place[0] + end[0] - x, place[1] + end[1] - y - 0.6]
+
+    def put_back(self, thing, tool):
+        """A finger lifts it a little, and puts it back at once: as it is found, before others are filled."""
+        self.look(thing['at'][0])
+        sign = next((sign for called, _, sign in TOOLS if called == tool and sign and ' ' not in sign), None)       # its own
+        if not sign or not (reach := self.play.game.ask(f'reach {thing["path"]}').get('result')) or not reach['at']:
+            return
+        before, (x, y) = self.signs(name(thing), tool, sign), reach['at']
+        self.do('watch 1', f'touch 0 down world {x} {y}', 'step 2', f'touch 0 move world {x} {y + 0.6}', 'step 12', f'touch 0 move world {x} {y}', 'step 1')
+        heard = {*self.do(f'touch 0 up world {x} {y}', 'watch 120')['sounds']} & {*before}
+        if heard or self.signs(name(thing), tool, sign) != before:
+            yield f'{thing["path"]} is put back, and {sign} was {before}; one hears {heard}'
 
     def faults(self, thing, tool, goal, sign, parts):
         middle = self.look(thing['at'][0])
@@ -227,6 +243,8 @@ def faults(play, room, every):
     walk = Walk(play, room)
     tools = [*walk.tools()]
     tools = [tool for number, tool in enumerate(tools) if number % every == 0 or tool[1] in ENDS]
+    for (_, tool), thing in {(thing['path'], tool): thing for thing, tool, *_ in tools}.items():
+        yield from walk.put_back(thing, tool)
     for tool in tools:
         yield from walk.faults(*tool)
     if len(tools) > 3:                         # one alone may be full of something else
