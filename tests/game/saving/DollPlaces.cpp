@@ -78,6 +78,15 @@ TEST_F(DollPlaces, ADollSitsStraightOnASwing) {
     EXPECT_NEAR(The("Sam").Place().WorldAngles().z, 0, 0.01);
 }
 
+// So is the balloon on its field, although it was high above that.
+TEST_F(DollPlaces, ADollStandsInTheBasketOfABalloonThatHasFlownAway) {
+    SeatAt60(false).GoToAnchorY = true;
+    ShareablesStateSaver::LoadState({{{4711, sam, {60.5f, 12}}}});
+    EXPECT_TRUE(IsIn("Sam", "Seat"));
+    EXPECT_NEAR(X("Sam"), 60.5, 0.01);
+    EXPECT_LT(The("Sam").Place().WorldPosition().y, 6);
+}
+
 TEST_F(DollPlaces, AVisitorStaysOnTheShelf) {
     TravelTo("South");
     ShareablesStateSaver::LoadState({{{noSuchPlace, sam, {60, 5}}}});

@@ -136,9 +136,12 @@ void ShareablesStateSaver::AddToOriginalSockets(const SmallGameState& state, con
             }
         }
         if (!target) isPlaced = SitsWhereItSat(*draggable, entry);
-        Vec2 way = Vec2(draggable->Place().WorldPosition()) - entry.Pos;
-        const bool isAnchored = isPlaced && socket && socket->GoToAnchorX;  // a swing may have been recorded in mid-air
-        if (!isPlaced || (!isAnchored && Dot(way, way) > closeEnoughSquared)) PutAtRecordedPlace(*draggable, entry);
+        // A swing may have been recorded in mid-air, and the balloon high above its field.
+        const bool isAnchored = isPlaced && socket && socket->GoToAnchorX;
+        DollPlace recorded = entry;
+        if (isPlaced && socket && socket->GoToAnchorY) recorded.Pos.y = draggable->WorldPositionY();
+        Vec2 way = draggable->WorldPosition() - recorded.Pos;
+        if (!isPlaced || (!isAnchored && Dot(way, way) > closeEnoughSquared)) PutAtRecordedPlace(*draggable, recorded);
         if (!isPlaced) draggable->BeginDrop();  // its place is gone, or taken
     }
     for (const Ref<ZDPlacementCollider>& surface : surfaces) surface->UpdateOrdering();
