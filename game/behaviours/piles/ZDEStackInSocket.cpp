@@ -15,7 +15,8 @@ void ZDEStackInSocket::Start() {
 
 bool ZDEStackInSocket::IgnoreObject(ZDDraggableObject* draggable, Vec2) {
     Ref<ZDEStackable> coming = ZDEStackable::Of(draggable), pile = Kit::HeldBy<ZDEStackable>(socket);
-    return coming && pile && coming->ID != pile->ID;
+    if (!coming || !pile) return false;
+    return coming->ID != pile->ID || !pile->CheckStackLimit(Kit::Count(coming->stack));  // it would lie hidden behind
 }
 
 void ZDEStackInSocket::OnBeforeReceive(Object*, ZDDraggableObject* draggable) {

@@ -4,7 +4,8 @@
 struct IDish;
 
 /// On a socket such as a plate rack: a stackable that is dropped in joins the pile there instead of being
-/// received on its own, and the food on plates leaves play. Piles of another kind are refused.
+/// received on its own, and the food on plates leaves play. Refused are piles of another kind, and what
+/// is too much for the one that lies there.
 class ZDEStackInSocket : public ZDInteractive {
 public:
     bool socketAnimation = false;  // whether the rack moves things into place

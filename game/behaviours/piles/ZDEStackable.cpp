@@ -123,6 +123,12 @@ void ZDEStackable::ForgetTarget() {
     isJoinDue = false;
 }
 
+/// It hangs before what the pile lies on, or before a board below that.
+static bool IsBelow(ZDDraggableObject& thing, ZDDraggableObject& pile) {
+    constexpr float Near = 0.5f;  // as a finger misses a table
+    return thing.Physics()->Foot() < pile.Physics()->Foot() - Near;
+}
+
 bool ZDEStackable::StackablesTouching(IInput* input) {
     auto* touched = dynamic_cast<ZDBehaviour*>(input);
     if (!touched || !canStack || !IsEnabled()) return false;
@@ -131,7 +137,7 @@ bool ZDEStackable::StackablesTouching(IInput* input) {
     if (!target || (touched != target->draggable.Get() && touched != target->unstacker.Get())) return false;
     if (target->ID != ID || std::abs(WorldPositionX() - target->WorldPositionX()) > stackCheckDistance) return false;
     target = target->GetFirstMember();
-    if (!CheckStackability(target, nullptr)) return false;
+    if (IsBelow(*draggable, *target->draggable) || !CheckStackability(target, nullptr)) return false;
     stackParent = target;
     Select(true);
     return true;

@@ -19,6 +19,7 @@ void ZDEClothItem::Wake() {
     ZDInteractive::Wake();
     Fill(draggableObject);
     Fill(cloth);
+    Stackable();
     spriteRenderer = draggableObject->Sprites()->MainSprite();
     if (!spriteRenderer) Log::Error("Sprites.mainSprite not found on " + Owner().name + "!", this);
     RefitColliders(false);
@@ -197,7 +198,7 @@ void ZDEClothItem::SetFullOpaque() {
 
 Ref<ZDEStackable> ZDEClothItem::Stackable() {
     if (!stackable && Fill(stackable)) {
-        stackable->stackHeightOffset = 0.1f;
+        stackable->stackHeightOffset = 0.3f;  // half of what is folded is seen below the next one
         stackable->stackLimit = 5;
     }
     return stackable;

@@ -50,6 +50,7 @@ std::vector<std::string> RestoreFolder::GetBlueprintsToRestore() const {
 }
 
 void RestoreFolder::LoadBlueprintsFromRestore(ZDShareItem::List& shareItems, const Event<ZDShareItem*>& onLoaded) {
+    std::vector<Ref<SceneObject>> roots;
     for (const std::string& file : GetBlueprintsToRestore()) {
         Ref<SceneObject> root;
         if (folder.restoredFiles.contains(file) ||
@@ -66,8 +67,14 @@ void RestoreFolder::LoadBlueprintsFromRestore(ZDShareItem::List& shareItems, con
 
         root->Place().SetScale({1, 1, 1});
         DeserializationTree::Activate({root}, nullptr, Keep::Local);
-        SceneFiles::StartRestored(true);
-        Ref<ZDShareItem> first = restored.empty() ? nullptr : restored.front();
+        roots.push_back(root);
+    }
+    if (roots.empty()) return;
+    SceneFiles::StartRestored(true);
+    // Food may have its place on a plate that comes home with it.
+    for (const Ref<SceneObject>& root : roots) {
+        if (!root) continue;
+        Ref<ZDShareItem> first = root->Below<ZDShareItem>(Inactive::Include);
         Ref<ZDDraggableObject> draggable = root->Get<ZDDraggableObject>();
         bool isShelved = first && Travellers::ShelveHomecomer(*first);
         if (draggable && !isShelved) Log::Try([&] { draggable->ResetToInitialPosition(true); }, draggable);

@@ -163,7 +163,8 @@ TEST_F(Piles, RulesForJoining) {
                  {"another kind", 1, 1, -1, [](auto& bottom) { bottom.ID = "book"; }, false},
                  {"a lid", 2, 1, -1, [](auto& bottom) { bottom.stack[0]->canStackOnTopOfThis = false; }, false},
                  {"closed", 1, 1, -1, [](auto& bottom) { bottom.canStack = false; }, false},
-                 {"too far aside", 1, 1, -1, [](auto& bottom) { bottom.SetWorldPositionX(23.49f); }, false}};
+                 {"too far aside", 1, 1, -1, [](auto& bottom) { bottom.SetWorldPositionX(23.49f); }, false},
+                 {"on the board above", 1, 1, -1, [](auto& bottom) { bottom.SetWorldPositionY(1.9f); }, false}};
     for (const Case& each : cases) {
         ZDEStackable &bottom = Pile(24, each.below), &coming = Pile(27, each.coming);
         bottom.stackLimit = each.limit;
@@ -321,14 +322,19 @@ TEST_F(Piles, RackStacksAndClearsPlates) {
 }
 
 TEST_F(Piles, FullRackLetsAPlateFall) {
-    ZDSocket& rack = Rack<ZDCStackInSocket>();
-    Plate(22).stackLimit = 2;
-    ZDEStackable &second = Plate(24), &third = Plate(26);
-    for (float x : {22.f, 24.f, 26.f}) Bring(x, {31, 6});
-    EXPECT_EQ(rack.Count(), 1);
-    EXPECT_TRUE(second.IsMember());
-    EXPECT_LT(third.WorldPositionY(), 2);
-    ExpectAllInOrder();
+    for (auto make : {&Piles::Rack<ZDCStackInSocket>, &Piles::Rack<ZDEStackInSocket>}) {
+        ZDSocket& rack = (this->*make)();
+        Plate(22).stackLimit = 2;
+        ZDEStackable &second = Plate(24), &third = Plate(26);
+        for (float x : {22.f, 24.f, 26.f}) Bring(x, {31, 6});
+        EXPECT_EQ(rack.Count(), 1);
+        EXPECT_TRUE(second.IsMember());
+        EXPECT_LT(third.WorldPositionY(), 2);
+        ExpectAllInOrder();
+        DestroyNow(&rack.Owner());
+        DestroyNow(&third.Owner());
+        plates.clear();
+    }
 }
 
 TEST_F(Piles, ColumnClosesWhenFullAndGivesItsTop) {
