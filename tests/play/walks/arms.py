@@ -14,6 +14,7 @@ DOLLS = [{'blueprint': body, 'name': name, 'number': number, 'set': {'ZDECharact
          for number, (name, body) in enumerate({'Carrier': 'DollWoman', 'ArmBaby': 'DollBabyGirl'}.items(), 970)]
 ARM = 'Carrier/Look/Sprites/LeftHand'
 ASIDE = 3                                      # units
+BEWITCHES = 'MysteryBottle'                    # an animal has no arms
 
 
 class Walk(places.Walk):
@@ -50,7 +51,7 @@ class Walk(places.Walk):
                 continue
             for thing in socket['fits']:
                 gift = thing.split('/')[-1], f'Carrier/{place}'
-                if '/Look/' not in thing and gift not in self.tried:   # what somebody else wears stays there
+                if '/Look/' not in thing and gift[0] != BEWITCHES and gift not in self.tried:   # what somebody else wears stays there
                     self.tried.add(gift)
                     yield gift
 
