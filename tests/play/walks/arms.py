@@ -14,7 +14,8 @@ DOLLS = [{'blueprint': body, 'name': name, 'number': number, 'set': {'ZDECharact
          for number, (name, body) in enumerate({'Carrier': 'DollWoman', 'ArmBaby': 'DollBabyGirl'}.items(), 970)]
 ARM = 'Carrier/Look/Sprites/LeftHand'
 ASIDE = 3                                      # units
-BEWITCHES = 'MysteryBottle'                    # an animal has no arms
+NO_GIFTS = ('MysteryBottle',                   # an animal has no arms
+            'LegCast', 'SecondCast')           # go over shoes, which she may have lost
 
 
 class Walk(places.Walk):
@@ -51,7 +52,7 @@ class Walk(places.Walk):
                 continue
             for thing in socket['fits']:
                 gift = thing.split('/')[-1], f'Carrier/{place}'
-                if '/Look/' not in thing and gift[0] != BEWITCHES and gift not in self.tried:   # what somebody else wears stays there
+                if '/Look/' not in thing and gift[0] not in NO_GIFTS and gift not in self.tried:   # what somebody else wears stays there
                     self.tried.add(gift)
                     yield gift
 
@@ -83,7 +84,7 @@ class Walk(places.Walk):
             self.show(room, x)
             if 'ZDIdentifier' in components:
                 self.put('Carrier', x, y, self.get(place, 'ZDIdentifier ID'))
-            elif self.lift('Carrier', 'Carrier/Look/Sprites/Head'):
+            elif self.lift('Carrier', 'Carrier'):
                 self.point([x, y])
                 self.release()
             self.do('step 60')
