@@ -135,11 +135,17 @@ const std::string& ZDECharacterController::GetGroupString(CharacterBodyType body
 
 void ZDECharacterController::EmptyHands() {
     for (ZDSocket* hand : {socketData.leftHand, socketData.rightHand})
-        if (hand) hand->DiscardAll();
+        if (hand) hand->DiscardThings();
+}
+
+bool ZDECharacterController::HoldsSomebody() const {
+    return (socketData.leftHand && socketData.leftHand->HoldsSomebody()) ||
+           (socketData.rightHand && socketData.rightHand->HoldsSomebody());
 }
 
 void ZDECharacterController::HideCharacter() {
-    EmptyHands();
+    for (ZDSocket* hand : {socketData.leftHand, socketData.rightHand})
+        if (hand) hand->DiscardAll();
     if (Ref<ZDSocket> seat = Kit::SocketOf(*this)) seat->Discard(DraggableObject());
     forcedHidden = true;
     SetActive(false);

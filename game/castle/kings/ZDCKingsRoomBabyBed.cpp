@@ -47,12 +47,12 @@ void ZDCKingsRoomBabyBed::OnPointerUp(Object*, Vec2) {
 void ZDCKingsRoomBabyBed::SetHeld(bool isHeld) {
     Place().SetPosition(CradleHinge);
     if (!babyBedRB) return;
-    babyBedRB->SetSimulated(!isHeld);
+    babyBedRB->SetBodyType(isHeld ? BodyType::Kinematic : BodyType::Dynamic);  // it takes a baby meanwhile
     babyBedRB->SetVelocity({0, 0});
     babyBedRB->SetAngularVelocity(0);
 }
 
-// No finger finds a body that is not simulated: saved while held, the cradle would never move again.
+// Saved while held, the cradle would never rock by itself again.
 void ZDCKingsRoomBabyBed::Rest() {
     SetHeld(false);
     Place().SetAngles({0, 0, 0});

@@ -5,17 +5,32 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 
+namespace {
+Ref<ZDSocket> OtherHand(const ZDSocket* hand) {
+    Ref<ZDECharacterController> doll = hand->Owner().Above<ZDECharacterController>();
+    if (!doll) return nullptr;
+    const CharacterSocketData& body = doll->socketData;
+    return hand == body.leftHand.Get() ? body.rightHand : hand == body.rightHand.Get() ? body.leftHand : nullptr;
+}
+}
+
+void ZDETwoHandObject::Wake() {
+    ZDInteractive::Wake();
+    Draggable()->socketIgnoreInterogations.Add(this, &ZDETwoHandObject::Ignore);
+}
+
+bool ZDETwoHandObject::Ignore(ZDSocket* hand) {
+    Ref<ZDSocket> other = OtherHand(hand);
+    return other && other->HoldsSomebody();
+}
+
 void ZDETwoHandObject::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     OpenOtherHand();
-    Ref<ZDECharacterController> doll = socket->Owner().Above<ZDECharacterController>();
-    if (!doll) return;
-    const CharacterSocketData& body = doll->socketData;
-    if (socket == body.leftHand.Get()) otherHand = body.rightHand;
-    if (socket == body.rightHand.Get()) otherHand = body.leftHand;
+    otherHand = OtherHand(socket);
     if (!otherHand) return;
     closed = otherHand->Collider()->Lock();
     otherHand->CanReceive.Add(this, &ZDETwoHandObject::MayReceive);
-    otherHand->DiscardAll();
+    otherHand->DiscardThings();
 }
 
 // A second finger may let go over the other hand in the same frame, before it finds that closed.

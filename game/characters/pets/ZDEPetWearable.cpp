@@ -42,7 +42,9 @@ void ZDEPetWearable::OnDisabled() { EndPreview(); }
 
 bool ZDEPetWearable::ShouldIgnoreSocket(ZDSocket* socket) {
     Ref<ZDEPetController> wearer = socket->Owner().Above<ZDEPetController>();
-    return wearer && std::ranges::find(worn, wearer->bodyType, &PetWearableVariants::petType) == worn.end();
+    if (!wearer) return false;
+    if (wearer->charState() == CharState::Sleeping && IsForCollars(socket)) return true;  // it would not be seen
+    return std::ranges::find(worn, wearer->bodyType, &PetWearableVariants::petType) == worn.end();
 }
 
 // ---- the look

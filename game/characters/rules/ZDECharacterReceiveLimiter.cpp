@@ -11,7 +11,7 @@ void ZDECharacterReceiveLimiter::Wake() {
 
 bool ZDECharacterReceiveLimiter::Ignore(ZDSocket* socket) {
     Wearer owner(socket);
-    if (!owner) return true;
+    if (!owner || owner.HoldsSomebodyIn(checkSocketTags)) return true;
     return socket->HasTag(targetSocketTag) &&
            std::ranges::any_of(owner.SocketsOfTypes(checkSocketTags, Inactive::Skip),
                                [](const Ref<ZDSocket>& other) { return other->Count() > 0; });
@@ -21,7 +21,7 @@ void ZDECharacterReceiveLimiter::Discard(Object*, ZDSocket* socket) {
     Wearer owner(socket);
     if (!owner.character || socket->isRestoring) return;  // what she was given since, she keeps
     for (const Ref<ZDSocket>& other : owner.SocketsOfTypes(checkSocketTags, Inactive::Skip))
-        if (other) other->DiscardAll();
+        if (other) other->DiscardThings();
 }
 
 void ZDECharacterReceiveLimiter::Describe(TypeBuilder<ZDECharacterReceiveLimiter>& type) {

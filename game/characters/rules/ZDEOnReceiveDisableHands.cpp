@@ -11,7 +11,7 @@ namespace {
 void BlockHandsOf(const ZDECharacterController& doll, bool blocked) {
     if (!doll.socketData.leftHand || !doll.socketData.rightHand) return;
     for (ZDSocket* hand : {doll.socketData.leftHand, doll.socketData.rightHand}) {
-        if (blocked) hand->DiscardAll();
+        if (blocked) hand->DiscardThings();
         hand->Collider()->SetEnabled(!blocked);
     }
 }

@@ -4,8 +4,8 @@
 
 class ZDECharacterController;
 
-/// Whoever is in the socket lets go of what it holds and takes nothing else. Saves hold working hands, because
-/// the doll may be loaded somewhere else.
+/// Whoever is in the socket lets go of its things, but not of a baby or pet, and takes nothing else. Saves hold working
+/// hands, because the doll may be loaded somewhere else.
 class ZDEOnReceiveDisableHands : public ZDBehaviour {
 public:
     Ref<ZDSocket> soc;

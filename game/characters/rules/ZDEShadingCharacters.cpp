@@ -24,20 +24,19 @@ void ZDEShadingCharacters::Start() {
 void ZDEShadingCharacters::HandleReceivedObject(Object*, ZDDraggableObject* draggable) {
     Ref<ZDECharacterController> doll = draggable->Owner().Get<ZDECharacterController>();
     if (!doll) return;
-    doll->OnBecameInvisible.Add(this, &ZDEShadingCharacters::HandleBecameInvisible);
-    doll->OnBecameVisible.Add(this, &ZDEShadingCharacters::HandleBecameVisible);
     // By what hangs below the doll: after a load its own sockets receive only after this seat has.
     for (const Ref<ZDDraggableObject>& thing : doll->Owner().AllBelow<ZDDraggableObject>())
-        if (Ref<BoxCollider> box = thing->Owner().Get<BoxCollider>(); box && thing != draggable)
-            heldThings.push_back({thing, box->Lock()});
+        if (thing != draggable && thing->Owner().Get<BoxCollider>()) heldThings.push_back({thing, {}});
     Shade();
 }
 
 void ZDEShadingCharacters::HandleRemovedObject(Object*, ZDDraggableObject* draggable) {
     Ref<ZDECharacterController> doll = draggable ? draggable->Owner().Get<ZDECharacterController>() : nullptr;
     if (!doll) return;
-    doll->OnBecameInvisible.Remove(this, &ZDEShadingCharacters::HandleBecameInvisible);
-    doll->OnBecameVisible.Remove(this, &ZDEShadingCharacters::HandleBecameVisible);
+    for (const Ref<ZDECharacterController>& each : doll->Owner().AllBelow<ZDECharacterController>(Inactive::Include)) {
+        each->OnBecameInvisible.Remove(this, &ZDEShadingCharacters::HandleBecameInvisible);
+        each->OnBecameVisible.Remove(this, &ZDEShadingCharacters::HandleBecameVisible);
+    }
     for (const Ref<ZDSocket>& socket : doll->Owner().AllBelow<ZDSocket>(Inactive::Include)) {
         socket->OnReceivedObject.Remove(this, &ZDEShadingCharacters::HandleChange);
         socket->OnRemovedObject.Remove(this, &ZDEShadingCharacters::HandleChange);
@@ -46,7 +45,7 @@ void ZDEShadingCharacters::HandleRemovedObject(Object*, ZDDraggableObject* dragg
     Shade();
 }
 
-void ZDEShadingCharacters::HandleBecameInvisible(Object*) { Unshade(); }
+void ZDEShadingCharacters::HandleBecameInvisible(Object*) { Shade(); }
 void ZDEShadingCharacters::HandleBecameVisible(Object*) { Shade(); }
 void ZDEShadingCharacters::HandleChange(Object*, ZDDraggableObject*) {
     std::erase_if(heldThings, [this](const HeldThing& held) {
@@ -55,15 +54,23 @@ void ZDEShadingCharacters::HandleChange(Object*, ZDDraggableObject*) {
     Shade();
 }
 
-// All that hangs on the doll now.
+// All that hangs on the doll now. A baby in her arm comes and goes by himself when the room does.
 void ZDEShadingCharacters::Shade() {
     Unshade();
+    for (auto& [thing, lock] : heldThings) {
+        const bool isThere = thing && ZDUtilities::IsChildOf(*thing, *sitSocket);
+        lock = isThere ? thing->Owner().Get<BoxCollider>()->Lock() : ColliderLock{};
+    }
     Ref<ZDECharacterController> doll = Kit::HeldBy<ZDECharacterController>(sitSocket);
     if (!doll || doll->Owner().Above<ZDSocket>() != sitSocket) return;  // on the shelf, or being dragged off it
     for (const Ref<SpriteRenderer>& picture : Previews::AllRenderers(doll->Owner())) {
         if (picture->Owner().Above<ZDEEmotions>()) continue;
         shaded.push_back({picture, picture->sharedMaterial});
         picture->sharedMaterial = shader;
+    }
+    for (const Ref<ZDECharacterController>& each : doll->Owner().AllBelow<ZDECharacterController>(Inactive::Include)) {
+        each->OnBecameInvisible.AddOnce(this, &ZDEShadingCharacters::HandleBecameInvisible);
+        each->OnBecameVisible.AddOnce(this, &ZDEShadingCharacters::HandleBecameVisible);
     }
     for (const Ref<ZDSocket>& socket : doll->Owner().AllBelow<ZDSocket>(Inactive::Include)) {
         socket->OnReceivedObject.AddOnce(this, &ZDEShadingCharacters::HandleChange);

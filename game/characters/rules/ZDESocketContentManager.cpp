@@ -60,8 +60,8 @@ void ZDESocketContentManager::ShowHideObjects(bool show) {
 
 void ZDESocketContentManager::ShowHide(ZDSocket* target, bool show) {
     if (!target) return;
-    if (discard) target->DiscardAll();
-    target->SetActive(show);
+    if (discard) target->DiscardThings();
+    target->SetActive(show || target->HoldsSomebody());
 }
 
 void Describe(TypeBuilder<ZDESocketContentManager::HideTag>& type) {

@@ -4,7 +4,7 @@
 class ZDECharacterController;
 
 /// On a socket that takes dolls: hides parts of the doll while it is in there, as a shower hides shoes and gloves.
-/// On the shelf and in saves the doll is complete.
+/// On the shelf and in saves the doll is complete. Whomever it holds stays in its arm, and is seen.
 class ZDESocketContentManager : public ZDBehaviour {
 public:
     enum class HideTag : int32_t {
@@ -20,7 +20,7 @@ public:
     };
 
     HideTag hideTags{};    // a sum of them
-    bool discard = false;  // what those sockets hold falls out
+    bool discard = false;  // the things in those sockets fall out
 
     void ShowHideObjects(bool show);
     void ShowHide(ZDSocket* target, bool show);

@@ -215,8 +215,8 @@ void ZDEGloves::HandOverToOriginal(ZDSocket& left) {
 void ZDEGloves::BlockHand(bool blocked) {
     if (!disableHandSocket || !currentCharacter) return;
     ZDSocket& hand = *(_isOnLeftHand ? currentCharacter->socketData.leftHand : currentCharacter->socketData.rightHand);
-    if (blocked) hand.DiscardAll();
-    hand.maxAcceptedItems = blocked ? 0 : 2;
+    if (blocked) hand.DiscardThings();
+    hand.maxAcceptedItems = !blocked ? 2 : hand.HoldsSomebody() ? 1 : 0;
 }
 
 void ZDEGloves::PlayPlacementSound() {

@@ -10,7 +10,7 @@ class ZDAudioController;
 class ZDEGloves : public ZDEClothItem {
 public:
     bool twoHanded = false;
-    bool disableHandSocket = false;  // a hand in it holds nothing
+    bool disableHandSocket = false;  // a hand in it holds nothing, but for a baby or pet that it has already
     bool behindClothing = false;
     Ref<AudioClip> soundOnPlacementOnChar;
     bool isCopy = false;

@@ -16,6 +16,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
@@ -191,7 +192,7 @@ const ZDSocketTag* ZDDraggableObject::ContainsSocketTag(const SensitiveType& soc
             bool isKept = std::ranges::any_of(socketTags, isFor) && !Owner().Below<ZDSocket>(Inactive::Include);
             return isKept ? keeper : nullptr;
         }
-    return canBeDestroyed && socketType == bin.socketTag ? &bin : nullptr;
+    return socketType == bin.socketTag && canBeDestroyed && !RightPlace::IsLiving(*this) ? &bin : nullptr;
 }
 
 const ZDHoverTag* ZDDraggableObject::ContainsHoverTag(const SensitiveType& hoverType) const {

@@ -34,6 +34,10 @@ bool RightPlace::IsDollOrPet(const ZDDraggableObject& thing) {  // who sits down
     return thing.ContainsSocketTag(seat);
 }
 
+bool RightPlace::IsLiving(const ZDDraggableObject& thing) {
+    return IsDollOrPet(thing) || thing.Owner().tag == "Animals";
+}
+
 bool RightPlace::IsOfDollOrPet(const Component& part) {
     Ref<ZDDraggableObject> whole = part.Owner().Above<ZDDraggableObject>();
     return whole && IsDollOrPet(*whole);

@@ -30,11 +30,6 @@
 // How a socket takes things in and lets them go. ZDSocketMotion.cpp moves them into place.
 
 namespace {
-/// Also a wild animal, which sits nowhere; but no toy, though that may have a mouth.
-bool IsLiving(const ZDDraggableObject& thing) {
-    return RightPlace::IsDollOrPet(thing) || thing.Owner().tag == "Animals";
-}
-
 void TurnTo(ZDDraggableObject& draggable, float angle) { draggable.Place().SetAngles({0, 0, angle}); }
 }
 
@@ -109,7 +104,10 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     bool fits = FitsTurned(*draggable, tag.rotate);
     TurnTo(*draggable, angle);
     if (!fits || Holds(draggable)) return false;
-    if (DiscardLastItem && Count() > 0) Discard(socketDraggablesList.back());
+    if (DiscardLastItem && Count() > 0) {
+        if (RightPlace::IsLiving(*socketDraggablesList.back()) && !RightPlace::IsLiving(*draggable)) return false;
+        Discard(socketDraggablesList.back());
+    }
     if (IsFull() || !item) return false;
     // Nothing stays in a finger, nor in another socket.
     bool wasInFinger = draggable->isMoving;
@@ -184,7 +182,7 @@ bool ZDSocket::ReceiveFromFinger(ZDDraggableObject& draggable, const ZDSocketTag
 // now stays, too, except for clothes: those are taken off.
 bool ZDSocket::HasRoomFor(const ZDDraggableObject& newcomer) const {
     Ref<ZDDraggableObject> old = IsForOne() ? FirstChild() : nullptr;
-    if (old && IsLiving(*old) && !IsLiving(newcomer)) return false;
+    if (old && RightPlace::IsLiving(*old) && !RightPlace::IsLiving(newcomer)) return false;
     if (old && RightPlace::IsDollOrPet(*old) && !(DiscardLastItem && RightPlace::IsDollOrPet(newcomer))) return false;
     if (!old || maxAcceptedItems != 1) return !IsFull();
     Ref<engine::Collider> pick = old->Physics()->DraggableCollider();
@@ -322,6 +320,16 @@ void ZDSocket::DiscardAll() {
     RemoveNulls();
     for (const Ref<ZDDraggableObject>& held : std::vector(socketDraggablesList))
         if (Holds(held)) Discard(held);
+}
+
+bool ZDSocket::HoldsSomebody() {
+    Start();  // a load may ask before it has received them
+    return std::ranges::any_of(socketDraggablesList,
+                               [](const auto& held) { return held && RightPlace::IsLiving(*held); });
+}
+void ZDSocket::DiscardThings(const ZDDraggableObject* but) {
+    for (const Ref<ZDDraggableObject>& held : std::vector(socketDraggablesList))
+        if (held && held != but && Holds(held) && !RightPlace::IsLiving(*held)) Discard(held);
 }
 
 void ZDSocket::RemoveNulls() {

@@ -76,6 +76,8 @@ public:
     void Discard(ZDDraggableObject* draggable);      // out and down; reports even what was not held
     void RemoveAll();
     void DiscardAll();
+    void DiscardThings(const ZDDraggableObject* but = nullptr);  // nobody drops a baby or a pet for something else
+    bool HoldsSomebody();
     void RemoveNulls();
     void RemoveOnBeforeRecieveObject(ZDDraggableObject* draggable);
     void AddToList(ZDDraggableObject* draggable);  // for what lies in place already: no test, no event, no motion

@@ -8,6 +8,16 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 
+void ZDENewspaper::Wake() {
+    ZDInteractive::Wake();
+    Draggable()->socketIgnoreInterogations.Add(this, &ZDENewspaper::Ignore);
+}
+
+bool ZDENewspaper::Ignore(ZDSocket* socket) {
+    Ref<ZDECharacterController> doll = Kit::OwnerOf<ZDECharacterController>(socket);
+    return IsAccessory(*socket) && doll && doll->HoldsSomebody();
+}
+
 bool ZDENewspaper::IsHand(const ZDSocket& socket) const {
     return socket.HasTag(inHandRightSock.socketTag) || socket.HasTag(inHandLeftSock.socketTag);
 }
@@ -50,7 +60,7 @@ void ZDENewspaper::ToggleHands(ZDSocket* socket, bool enable) {
     if (!doll || !doll->IsEnabled()) return;
     for (ZDSocket* hand : {doll->socketData.leftHand, doll->socketData.rightHand}) {
         if (!hand) continue;
-        if (!enable) hand->DiscardAll();
+        if (!enable) hand->DiscardThings();
         hand->maxAcceptedItems = enable ? 2 : 0;
         hand->SetCollider(enable);
     }

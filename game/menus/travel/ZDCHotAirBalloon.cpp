@@ -17,6 +17,7 @@
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -100,18 +101,20 @@ bool ZDCHotAirBalloon::CheckScene(const std::string& sceneName) {
 
 void ZDCHotAirBalloon::HandleReceivedObject(Object*, ZDDraggableObject* draggable) {
     if (!draggable) return;
-    Ref<ZDECharacterController> doll = draggable->Owner().Get<ZDECharacterController>();
-    charSocket->RemoveNulls();
-    if (!doll || draggable->Owner().Get<ZDEPetController>() || charSocket->Count() >= MostPassengers)
-        return ThrowAside(*frontCharSocket, *draggable);
+    if (!Board(*draggable)) ThrowAside(*frontCharSocket, *draggable);
+}
 
-    frontCharSocket->Remove(draggable);
-    if (!charSocket->Receive(draggable, false)) return draggable->BeginDrop();
+bool ZDCHotAirBalloon::Board(ZDDraggableObject& draggable) {
+    Ref<ZDECharacterController> doll = draggable.Owner().Get<ZDECharacterController>();
+    charSocket->RemoveNulls();
+    if (!doll || draggable.Owner().Get<ZDEPetController>() || charSocket->Count() >= MostPassengers) return false;
+    if (!charSocket->Receive(&draggable, false)) return false;
     Spread(*charSocket, charSocket->Owner().Get<BoxCollider>()->Size().x);
     discardItems.clear();
     for (const Ref<ZDSocket>& socket : HeldBelowRim(*doll))
         if (Ref<ZDDraggableObject> held = socket->FirstChild()) PackHeld(socket, held);
     SetWingSpan(*doll, 0.6f);
+    return true;
 }
 
 void ZDCHotAirBalloon::WatchHands(Object*, ZDDraggableObject* passenger) {
@@ -124,8 +127,8 @@ void ZDCHotAirBalloon::WatchHands(Object*, ZDDraggableObject* passenger) {
 void ZDCHotAirBalloon::PackHeld(Object*, ZDDraggableObject* held) {
     Ref<ZDSocket> holder = held->HoldingSocket();
     if (!holder || holder->isRestoring || !ZDUtilities::IsChildOf(*held, *charSocket)) return;
-    if (held->Owner().Get<ZDECharacterController>()) ThrowAside(*holder, *held);
-    else StartRoutine(TeleportToBag(held));
+    if (!RightPlace::IsLiving(*held)) StartRoutine(TeleportToBag(held));
+    else if (!Board(*held)) ThrowAside(*holder, *held);
 }
 
 void ZDCHotAirBalloon::CharSocket_OnRemovedObject(Object*, ZDDraggableObject* draggable) {

@@ -79,7 +79,8 @@ private:
 
     void HandleReceivedObject(Object* sender, ZDDraggableObject* draggable);
     void WatchHands(Object* sender, ZDDraggableObject* passenger);  // from now on, also after the trip
-    void PackHeld(Object* sender, ZDDraggableObject* held);         // into the bag
+    bool Board(ZDDraggableObject& draggable);                       // a doll, if there is a free seat
+    void PackHeld(Object* sender, ZDDraggableObject* held);         // into the bag; somebody beside who holds him
     void CharSocket_OnRemovedObject(Object* sender, ZDDraggableObject* draggable);
     std::vector<Ref<ZDECharacterController>> Passengers() const;
     static void Spread(const ZDSocket& place, float width);

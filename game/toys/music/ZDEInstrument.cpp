@@ -1,4 +1,5 @@
 #include "game/toys/music/ZDEInstrument.h"
+#include <algorithm>
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/TypeBuilder.h"
@@ -26,6 +27,7 @@ void ZDEInstrument::Wake() {
     }
     Kit::Enable(Owner().Get<RoomTuneDucker>(), false);
     FillFromCildren(psInst);
+    Draggable()->socketIgnoreInterogations.Add(this, &ZDEInstrument::Ignore);
 }
 
 void ZDEInstrument::Start() {
@@ -79,20 +81,31 @@ void ZDEInstrument::HandleHands(bool enable) {
     busyHands.clear();
     if (enable || (!character && !mannequin)) return;
 
+    for (const Ref<ZDSocket>& hand : HandsNeededBy(character ? character->socketData : mannequin->socketData))
+        CloseHand(*hand);
+}
+
+std::vector<Ref<ZDSocket>> ZDEInstrument::HandsNeededBy(const CharacterSocketData& body) const {
     using enum DisableHands;
-    const CharacterSocketData& body = character ? character->socketData : mannequin->socketData;
+    std::vector<Ref<ZDSocket>> hands;
     if (disableHands == Left || disableHands == Both) {
-        if (!body.leftHand) return;
-        CloseHand(*body.leftHand);
+        if (!body.leftHand) return hands;
+        hands.push_back(body.leftHand);
     }
-    if ((disableHands == Right || disableHands == Both) && body.rightHand) CloseHand(*body.rightHand);
+    if ((disableHands == Right || disableHands == Both) && body.rightHand) hands.push_back(body.rightHand);
+    return hands;
+}
+
+bool ZDEInstrument::Ignore(ZDSocket* socket) {
+    Ref<ZDECharacterController> doll = Kit::OwnerOf<ZDECharacterController>(socket);
+    return doll && std::ranges::any_of(HandsNeededBy(doll->socketData),
+                                       [](const Ref<ZDSocket>& hand) { return hand->HoldsSomebody(); });
 }
 
 void ZDEInstrument::CloseHand(ZDSocket& hand) {
     busyHands.push_back({&hand, hand.Collider()->Lock()});
     hand.CanReceive.Add(this, &ZDEInstrument::MayReceive);
-    for (const Ref<ZDDraggableObject>& held : std::vector(hand.DraggablesList()))
-        if (held && &held->Owner() != &Owner()) hand.Discard(held);
+    hand.DiscardThings(Draggable());
 }
 
 // A second finger may let go over the hand in the same frame, before it finds that closed.

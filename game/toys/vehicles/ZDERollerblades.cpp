@@ -27,7 +27,7 @@ void ZDERollerblades::LiftOntoWheels() {
     ZDDraggableObject& doll = *wearer->DraggableObject();
     Collider& support = *doll.Physics()->SupportCollider();
     support.SetOffset(support.Offset() - Vec2{0, supportColliderOffset});
-    if (wearer->IsInMenu()) return;
+    if (wearer->IsInMenu() || Kit::IsInHand(doll)) return;  // a baby stays in somebody's arm
     doll.SetWorldPositionY(doll.WorldPositionY() + supportColliderOffset);
     if (Ref<ZDSocket> seat = Kit::SocketOf(doll)) {
         wearer->ChangeToStanding();

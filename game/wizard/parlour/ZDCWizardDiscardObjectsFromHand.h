@@ -4,7 +4,8 @@
 class ZDDraggableObject;
 class ZDSocket;
 
-/// A seat in which a doll drops what its hands hold, and that makes a rude noise now and then while it is taken.
+/// A seat in which a doll drops the things that its hands hold, and that makes a rude noise now and then while it is
+/// taken.
 class ZDCWizardDiscardObjectsFromHand : public ZDBehaviour {
 public:
     Ref<AudioClip> fartSound;

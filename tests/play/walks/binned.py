@@ -118,6 +118,12 @@ class Thing:
             self.play.do(f'call {json.dumps(now["path"])} ZDDraggableObject DestroyMe')
 
 
+def fits_bin(play, path):
+    """Nobody throws away a doll or a pet, who find a seat."""
+    draggable = play.do(f'get {json.dumps(path)} ZDDraggableObject')
+    return draggable['canBeDestroyed'] and 'Default\\\\CharSitArea' not in json.dumps(draggable['socketTags'])
+
+
 def faults(play, room, every):
     if room in EMPTY:
         return
@@ -127,7 +133,7 @@ def faults(play, room, every):
         return
     play.do(f'room {room} 0.5', 'step 60')
     things = [Thing(play, each) for each in play.things(room) if each['carried'] and each['at'] and 0 < each['at'][1] < 10 and
-              play.do(f'get {json.dumps(each["path"])} ZDDraggableObject canBeDestroyed')][::every]
+              fits_bin(play, each['path'])][::every]
     for each in things:
         if each.falls_in_beside(*goal):
             yield f'{each.path}, let go beside the bin, is thrown away'
