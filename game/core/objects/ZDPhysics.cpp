@@ -176,10 +176,11 @@ Ref<ISensitive> ZDPhysics::GetSensitiveUnderMe(Object* calller, Vec2 position, b
                                                float radius) {
     LentList<Ref<ISensitive>> found;
     CollectSensitives(*found, position, forceRaycastFromPosition, radius);
+    Ref<ZDDraggableObject> thing = Owner().Get<ZDDraggableObject>();
+    if (thing) RightPlace::KeepSeen(*found, *thing, position);
     Ref<ISensitive> region = ISensitive::GetSensitive(calller, position, *found);
     if (forceRaycastFromPosition || sweepType != SweepType::RaycastFromMouse || boxSize == Vec2{}) return region;
     // A child holds a bottle by the belly or the foot, and its neck to the lips or over a glass.
-    Ref<ZDDraggableObject> thing = Owner().Get<ZDDraggableObject>();
     found->clear();
     const SweepType configured = std::exchange(sweepType, SweepType::UseCustom);
     CollectSensitives(*found, position, false, 0);

@@ -234,6 +234,7 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
 
 /// Who is seen there, of those whom a finger touches, or else who reach there with a hand or a hat.
 ZDDraggableObject* WhoIsAt(Vec2 finger, const ZDDraggableObject& thing, const std::vector<Ref<ISensitive>>& regions) {
+    CarriedThingsShown others(&thing, IsDollOrPet);
     constexpr float Tip = 0.1f;
     std::array<Ref<engine::Collider>, 128> hits;
     const int count = engine::Physics::OverlapCircle(finger, Tip, ZDCameraManager::Instance()->interactiveLayer, hits);
@@ -244,9 +245,21 @@ ZDDraggableObject* WhoIsAt(Vec2 finger, const ZDDraggableObject& thing, const st
     };
     for (const Ref<engine::Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
         if (!hit->Owner().Get<ISensitive>()) add(*hit);
-    for (const Ref<ISensitive>& region : regions)  // a hand beside the dish on the table before her
-        if (some->empty() && IsOfTheLiving(*region) && Takes(*region, thing)) add(*region);
+    if (some->empty())
+        for (const Ref<ISensitive>& region : regions) {  // a hand beside the dish on the table before her
+            auto* socket = dynamic_cast<const ZDSocket*>(region.Get());
+            if ((socket && IsHand(*socket)) || (IsOfTheLiving(*region) && Takes(*region, thing))) add(*region);
+        }
     return some->empty() ? nullptr : dynamic_cast<ZDDraggableObject*>(Sight::SeenAt(finger, *some, thing));
+}
+
+/// A baby on her arm, who wears no dress, keeps none off her.
+bool HasUseFor(const ZDDraggableObject& one, ZDDraggableObject& thing, Vec2 finger) {
+    LentList<Ref<ISensitive>> parts;
+    one.Owner().AllBelow(*parts);
+    return std::ranges::any_of(*parts, [&](const Ref<ISensitive>& part) {
+        return IsMeantFor(thing, *part) && DollOrPetWith(*part).Get() == &one && !part->Refuses(thing, finger);
+    });
 }
 
 bool Keeps(const ZDSocket& place, const ZDDraggableObject& thing) {
@@ -294,22 +307,32 @@ Ref<ZDSocket> PlaceOn(ZDDraggableObject& one, Vec2 finger, ZDDraggableObject& th
     const bool isAtFeet = hands.begin() != hands.end() && std::ranges::all_of(hands, [&](const auto& hand) {
                               return finger.y < hand->Collider()->Bounds().Min().y;
                           });
-    std::erase_if(*places, [&](const Ref<ZDSocket>& place) {
-        return !Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
-               !IsOpenTo(thing, finger, *place, regions);
-    });
-    auto nearest = std::ranges::min_element(*places, {}, [&](const Ref<ZDSocket>& place) {
-        const int hidden = IsHand(*place) ? !Sight::IsOpenAt(place->WorldPosition(), one, thing) +
-                                                !Sight::WouldBeSeenIn(*place, thing, false)
-                                          : 0;
+    struct Choice {
+        Ref<ZDSocket> place;
+        int hidden;
+    };
+    LentList<Choice> choices;
+    for (const Ref<ZDSocket>& place : *places) {
+        if (!Keeps(*place, thing) || !place->Collider()->IsEnabled() || (isAtFeet && !IsAt(finger, *place)) ||
+            !IsOpenTo(thing, finger, *place, regions))
+            continue;
+        const Sight::HiddenBy cover = IsHand(*place) ? Sight::WhatHidesIn(*place, thing) : Sight::HiddenBy::Nothing;
+        if (cover == Sight::HiddenBy::Friends) continue;
+        const bool isOpen = !IsHand(*place) || Sight::IsOpenAt(place->WorldPosition(), one, thing);
+        choices->push_back({place, !isOpen + (cover != Sight::HiddenBy::Nothing)});
+    }
+    auto best = std::ranges::min_element(*choices, {}, [&](const Choice& choice) {
+        const auto& [place, hidden] = choice;
         // A lance reaches across the whole rider.
         const bool isAtOther = IsHand(*place) && place->Count() > 0 && !place->Collider()->Contains(finger);
         const bool isBeside = isUsed || hidden > 0 || isAtOther || !IsAt(finger, *place);
         return std::tuple(isBeside, hidden, isBeside && place->Count() > 0, isBeside && !IsHand(*place),
                           (place->WorldPosition() - finger).Length());
     });
-    const bool isNone = nearest == places->end() || (*nearest)->Collider()->IsLocked();
-    return isNone || (isUsed && (*nearest)->Count() > 0) ? nullptr : *nearest;
+    if (best == choices->end() || best->place->Collider()->IsLocked()) return nullptr;
+    // A hand behind the milk takes only what is let go right on her.
+    if (best->hidden > 0 && !Sight::IsRightBelow(finger, one, thing)) return nullptr;
+    return isUsed && best->place->Count() > 0 ? nullptr : best->place;
 }
 }
 
@@ -318,27 +341,25 @@ bool RightPlace::HasRoomFor(const ISensitive& region, const ZDDraggableObject& t
     return socket ? Keeps(*socket, thing) : Takes(region, thing);
 }
 
-bool RightPlace::IsBesideHand(Vec2 finger, ISensitive& region, ZDDraggableObject& thing) {
+bool RightPlace::IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing) {
     constexpr float Near = 0.6f, Reach = 0.4f;  // it doesn't reach down to the ground
-    auto* hand = dynamic_cast<ZDSocket*>(&region);
+    auto* hand = dynamic_cast<const ZDSocket*>(&region);
     if (!hand || !IsHand(*hand)) return false;
-    if (!Sight::WouldBeSeenIn(*hand, thing, false)) return true;  // what is put on the cereals before it is not for it
     const float way = WayInto(*hand, thing);
     if (way > Reach && finger.y < hand->WorldPositionY() - Reach) return true;
     return !IsAt(finger, region) && (hand->Count() > 0 || way > Near);
 }
 
-bool RightPlace::IsHiddenIn(ISensitive& region, ZDDraggableObject& thing, Vec2 finger) {
-    auto* place = dynamic_cast<ZDSocket*>(&region);
-    if (!place || !Keeps(*place, thing)) return false;
-    Ref<ZDDraggableObject> dish = IsOfTheLiving(*place) ? nullptr : place->DraggableParent();
-    Ref<ZDSocket> hand = dish ? dish->HoldingSocket() : Ref<ZDSocket>(place);
-    return hand && IsHand(*hand) && !Ground::IsWhereItLay(thing, finger) && !Sight::WouldBeSeenIn(*place, thing, true);
-}
-
-bool RightPlace::MayHaveInstead(const ISensitive& region, const ISensitive& hand) {
-    Ref<ZDDraggableObject> other = DollOrPetWith(region), one = DollOrPetWith(hand);
-    return !other || !one || RenderUtilities::IsAInFront(other->SortingGroup(), one->SortingGroup());
+void RightPlace::KeepSeen(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {
+    if (std::ranges::none_of(regions, [](const auto& region) { return DollOrPetWith(*region); })) return;
+    ZDDraggableObject* one = WhoIsAt(finger, thing, regions);
+    if (one && !HasUseFor(*one, thing, finger)) one = nullptr;
+    std::erase_if(regions, [&](const auto& region) {
+        auto* hand = dynamic_cast<ZDSocket*>(region.Get());
+        Ref<ZDDraggableObject> other = one ? DollOrPetWith(*region) : nullptr;
+        return (other && RenderUtilities::IsAInFront(one->SortingGroup(), other->SortingGroup())) ||
+               (hand && IsHand(*hand) && Sight::WhatHidesIn(*hand, thing) != Sight::HiddenBy::Nothing);
+    });
 }
 
 void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger) {

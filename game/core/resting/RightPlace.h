@@ -19,18 +19,16 @@ namespace RightPlace {
 bool IsHand(const ZDSocket& socket);
 bool IsDollOrPet(const ZDDraggableObject& thing);
 bool IsLiving(const ZDDraggableObject& thing);  // also a wild animal, but no toy, though that may have a mouth
-bool IsOfDollOrPet(const Component& part);      // such as a mouth, but not of what lies in a hand
-bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);     // to lie in it, or to be used there
-bool IsUsedOn(const ZDDraggableObject& thing, const ISensitive& region);       // which only notices it, as a mouth does
-bool HasRoomFor(const ISensitive& region, const ZDDraggableObject& thing);     // or somebody who wants it
-bool IsBesideHand(Vec2 finger, ISensitive& region, ZDDraggableObject& thing);  // which doesn't reach for it
+bool IsOfDollOrPet(const Component& part);  // such as a mouth, but not of what lies in a hand
+bool IsMeantFor(const ZDDraggableObject& thing, const ISensitive& region);  // to lie in it, or to be used there
+bool IsUsedOn(const ZDDraggableObject& thing, const ISensitive& region);    // which only notices it, as a mouth does
+bool HasRoomFor(const ISensitive& region, const ZDDraggableObject& thing);  // or somebody who wants it
+bool IsBesideHand(Vec2 finger, const ISensitive& region, ZDDraggableObject& thing);  // which doesn't reach for it
 void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
               Vec2 finger);  // of those that refuse nothing
-/// In that hand, or in the dish that it holds, one would not see the thing, as behind a friend. But it goes back to
-/// where it was taken.
-bool IsHiddenIn(ISensitive& region, ZDDraggableObject& thing, Vec2 finger);
-/// What would be hidden in the hand: the region is nobody's, or of somebody who stands before the one with that hand.
-bool MayHaveInstead(const ISensitive& region, const ISensitive& hand);
+/// What a child sees there is meant: no hand in which the thing would be hidden, nor anybody behind the one below the
+/// finger, if that one has a use for the thing.
+void KeepSeen(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger);
 
 /// The place in which it lay gets it back, unless that has no room for it any more, is shut, or is carried away.
 Ref<ZDSocket> BackInto(ZDSocket& place, ZDDraggableObject& thing, Vec2 finger);

@@ -239,12 +239,12 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
     return free < enough;
 }
 
-bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing, bool onlyPastFriends) {
+Sight::HiddenBy Sight::WhatHidesIn(ZDSocket& place, ZDDraggableObject& thing) {
     constexpr int Third = Spots * Spots / 3;  // as much as one sees of a burger between two friends
     const ZDSocketTag* tag = thing.ContainsSocketTag(place.socketTag);
     Ref<ZDDraggableObject> whole = place.DraggableParent();
     Ref<ZDSprites> sprites = thing.Sprites();
-    if (!tag || !whole || !sprites) return true;
+    if (!tag || !whole || !sprites) return HiddenBy::Nothing;
     const Vec2 held = sprites->LocalPosition();
     const float tilt = sprites->LocalRotation();
     sprites->SetLocalPosition({});  // while it pours it is elsewhere
@@ -252,19 +252,25 @@ bool Sight::WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing, bool onlyPa
     Rectangle picture = PictureAtRest(thing);
     sprites->SetLocalPosition(held);
     sprites->SetLocalRotation(tilt);
-    if (picture.IsEmpty()) return true;
+    if (picture.IsEmpty()) return HiddenBy::Nothing;
     picture.SetCenter(picture.center() - thing.WorldPosition() + Vec2(place.Place().ToWorld({tag->offset, 0})));
     auto hides = [&](const Component& other) {  // who bathes holds a plate half below the rim of the pool
+        return dynamic_cast<const SpriteRenderer*>(&other) && other.Owner().Above<ZDDraggableObject>() &&
+               !ZDUtilities::IsChildOf(other, *whole) && !ZDDraggableObject::IsInFinger(other);
+    };
+    auto isOfAFriend = [&](const Component& other) {
         Ref<ZDDraggableObject> cover = other.Owner().Above<ZDDraggableObject>();
         Ref<ZDSocket> hand = cover ? cover->HoldingSocket() : nullptr;
-        return cover && dynamic_cast<const SpriteRenderer*>(&other) && !ZDUtilities::IsChildOf(other, *whole) &&
-               !ZDDraggableObject::IsInFinger(other) &&
-               (!onlyPastFriends || RightPlace::IsDollOrPet(*cover) || (hand && RightPlace::IsOfDollOrPet(*hand)));
+        return hides(other) && (RightPlace::IsDollOrPet(*cover) || (hand && RightPlace::IsOfDollOrPet(*hand)));
     };
     const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
-    int free = 0;
-    sight.ForFreeSpots(thing, picture, *whole, hides, [&](Vec2) { ++free; });
-    return free >= Third;
+    auto isHiddenBy = [&](auto&& covers) {
+        int free = 0;
+        sight.ForFreeSpots(thing, picture, *whole, covers, [&](Vec2) { ++free; });
+        return free < Third;
+    };
+    if (!isHiddenBy(hides)) return HiddenBy::Nothing;
+    return isHiddenBy(isOfAFriend) ? HiddenBy::Friends : HiddenBy::Things;
 }
 
 IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,
@@ -272,6 +278,11 @@ IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderA
     for (auto* one : SeenBelow(finger, some, &held))
         if (one) return one;
     return nullptr;
+}
+
+bool Sight::IsRightBelow(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
+    const std::array<IRequireOrderAndLayerUpdate*, 1> some{&thing};
+    return SeenBelow(finger, some, &held).front();
 }
 
 bool Sight::IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {

@@ -42,12 +42,15 @@ public:
     /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside. With `whole`, only
     /// what belongs to that may hide it.
     static bool IsHiddenForGood(ZDDraggableObject& thing, int enough = Enough, const Component* whole = nullptr);
-    /// It would be seen there, in somebody's hand or in what that holds. Who has the place hides nothing in it. With
-    /// `onlyPastFriends`, nor does what can be carried aside, as milk on the table.
-    static bool WouldBeSeenIn(ZDSocket& place, ZDDraggableObject& thing, bool onlyPastFriends);
+    enum class HiddenBy { Nothing, Things, Friends };
+    /// What would hide it there, in somebody's hand or in what that holds. Things can be carried aside, as milk on the
+    /// table; friends stand before it. Who has the place hides nothing in it.
+    static HiddenBy WhatHidesIn(ZDSocket& place, ZDDraggableObject& thing);
     /// Which of some is seen below the tip of the finger, but for what the finger holds.
     static IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,
                                                const ZDDraggableObject& held);
+    /// One sees it in the very middle of the finger, but for what the finger holds.
+    static bool IsRightBelow(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
     /// Nothing in front of the thing hides all below the tip of the finger, but for what the finger holds.
     static bool IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
 

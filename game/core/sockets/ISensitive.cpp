@@ -26,28 +26,22 @@ void ISensitive::Wake() {
 Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
                                          const std::vector<Ref<ISensitive>>& candidates) {
     auto* draggable = dynamic_cast<ZDDraggableObject*>(caller);
-    bool asksForVetoes = draggable && &TypeOf(*draggable) == &TypeOf<ZDDraggableObject>();
     LentList<Ref<ISensitive>> open;
-    for (const Ref<ISensitive>& candidate : candidates) {
-        if (!candidate || !candidate->IsEnabled()) continue;
-        if (asksForVetoes) {
-            auto* socket = dynamic_cast<ZDSocket*>(candidate.Get());
-            if (socket && draggable->socketIgnoreInterogations.Invoke(socket)) continue;
-            if (candidate->draggableIgnoreInterogations.Invoke(draggable, position)) continue;
-        }
-        open->push_back(candidate);
-    }
+    for (const Ref<ISensitive>& candidate : candidates)
+        if (candidate && candidate->IsEnabled() && !(draggable && candidate->Refuses(*draggable, position)))
+            open->push_back(candidate);
     if (draggable) RightPlace::KeepBest(*open, *draggable, position);
     Ref<ISensitive> winner;
     for (const Ref<ISensitive>& candidate : *open)
         if (FrontFirst(caller, winner, candidate)) winner = candidate;
-    if (!winner || !draggable || !RightPlace::IsHiddenIn(*winner, *draggable, position)) return winner;
-    // What would be hidden in her hand is neither for her mouth nor for the baby behind her. A child before her is fed.
-    open->assign(candidates.begin(), candidates.end());
-    std::erase_if(*open, [&](const auto& each) {
-        return !each || each == winner || !RightPlace::MayHaveInstead(*each, *winner);
-    });
-    return GetSensitive(caller, position, *open);
+    return winner;
+}
+
+bool ISensitive::Refuses(ZDDraggableObject& draggable, Vec2 position) {
+    if (&TypeOf(draggable) != &TypeOf<ZDDraggableObject>()) return false;
+    auto* socket = dynamic_cast<ZDSocket*>(this);
+    return (socket && draggable.socketIgnoreInterogations.Invoke(socket)) ||
+           draggableIgnoreInterogations.Invoke(&draggable, position);
 }
 
 bool ISensitive::FrontFirst(Object* caller, ISensitive* winner, ISensitive* candidate) {

@@ -31,6 +31,7 @@ public:
     static Ref<ISensitive> GetSensitive(Object* caller, Vec2 position, const std::vector<Ref<ISensitive>>& candidates);
     static bool FrontFirst(Object* caller, ISensitive* winner, ISensitive* candidate);
 
+    bool Refuses(ZDDraggableObject& draggable, Vec2 position);  // one of the two has a veto
     bool ShouldIgnoreDraggable(ZDDraggableObject* draggable, Vec2 position);
     Ref<ZDSensitiveTargetBase> GetTarget(ZDDraggableObject* draggable);
     HoveringData* GetHoverData(const ZDDraggableObject* draggable);  // null when not sensed

@@ -156,9 +156,9 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
         draggable->ReceivedBySocket(this, &tag, playSound);
         if (item) OnReceivedObject.Raise(this, item);
         UpdateSorting();
-        if (!isRestoring && Holds(item) && RightPlace::IsAsleep(*item))
+        if (!isRestoring && Holds(item) && !RightPlace::IsOfDollOrPet(*this))
             for (ZDDraggableObject* thing : RollingAside::ThingsBefore(*item)) {
-                Ground::LeaveShelf(*thing);
+                if (RightPlace::IsAsleep(*item)) Ground::LeaveShelf(*thing);
                 thing->MakeWay();
             }
         if (playSound) PlayReceiveSound(item, &tag);

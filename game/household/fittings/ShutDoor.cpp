@@ -21,6 +21,7 @@
 #include "game/core/resting/Ground.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/resting/Sight.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ISensitive.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
@@ -119,8 +120,10 @@ float ShutDoor::SecondsUntilRoomFor(ZDDraggableObject& thing, ZDClickableObject&
         if (!isBehind) continue;
         const auto* socket = dynamic_cast<const ZDSocket*>(place.Get());  // nobody is called out for another one
         Ref<ZDDraggableObject> one = isDoll && socket && socket->DiscardLastItem ? socket->FirstChild() : nullptr;
-        // A curtain stays drawn around whoever showers, though a cat would find room there.
-        if (one && RightPlace::IsDollOrPet(*one) && !RightPlace::IsOfDollOrPet(*socket)) return 0;
+        // A curtain stays drawn around whoever showers, though a cat would find room there; but not around the cat.
+        if (one && RightPlace::IsDollOrPet(*one) && !RightPlace::IsOfDollOrPet(*socket) &&
+            (BottomMenu::IsDoll(one->Owner()) || RightPlace::IsMeantFor(thing, *socket)))
+            return 0;
         isWanted |= !one && RightPlace::HasRoomFor(*place, thing);
     }
     if (isWanted) return MostSecondsToOpen;

@@ -49,6 +49,9 @@ void ZDEPotion::TransformCharacter(Object* sender) {
     Ref<ZDECharacterController> doll = Eating::EaterOf(*this);
     if (!doll || !objectToSpawn || hiddenCharacter) return;
     Ref<ZDEFoodItem> food = As<ZDEFoodItem>(sender);
+    ZDDraggableObject& drinker = *doll->DraggableObject();
+    const bool stands = !drinker.HaveASocketParent();
+    const float foot = drinker.Physics()->Foot();
     if (food) {
         ZDCameraManager::Instance()->DropDraggable(doll->DraggableObject());
         doll->HideCharacter();
@@ -60,6 +63,7 @@ void ZDEPotion::TransformCharacter(Object* sender) {
     objectToSpawn->Place().SetScale({1, 1, 1});
     if (food) objectToSpawn->SetWorldPosition(food->WorldPosition());
     objectToSpawn->SetActive(true);
+    if (food && stands) objectToSpawn->Physics()->SetFoot(foot);  // before the tub, not in it
     objectToSpawn->BeginDrop();
     HideShowPotion(false);
     BurstAt(doll->WorldPosition());
