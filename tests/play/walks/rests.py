@@ -16,6 +16,7 @@ BESIDE, SWEEP = 2, 1.2                         # units: from the thing to the gu
 END = 600                                      # frames in which everything has ended
 PLAYED = {'ZDEInstrument'}                     # as long as somebody holds it
 ALIVE = {'ZDECharacterController', 'ZDEPetController'}
+STEERED = {'ZDERemoteToy'}                     # on until a finger touches something else
 PLAYERS = '/GemHollow/', '/Turntable/'         # what lies there plays until somebody stops it
 ENCHANTING = {'ZDEPotion', 'ZDCVillageMisteryBottle'}              # afterwards she is no guest any more
 
@@ -78,7 +79,7 @@ class Walk:
 
     def faults(self, thing):
         called, parts = name(thing), {*(self.ask(f'get {json.dumps(thing["path"])}') or {}).get('components', ['ZDEPetController'])}
-        if parts & (ALIVE | ENCHANTING) or self.found(called) is None:
+        if parts & (ALIVE | ENCHANTING | STEERED) or any(place in thing['path'] for place in PLAYERS) or self.found(called) is None:
             return
         x, y = thing['at']
         middle = sum(self.ends) / 2
@@ -95,7 +96,7 @@ class Walk:
             if moving or heard:                # the tap may have lit a candle, which the next one puts out
                 at = (self.ask(f'reach {path}') or {}).get('at')
                 if at:
-                    self.do('touch 0 down world %s %s' % tuple(at), 'step 2', 'touch 0 up', 'step 60')
+                    self.do('touch 0 down world %s %s' % tuple(at), 'step 2', 'touch 0 up', 'step 300')
                 moving, heard = (now & then for now, then in zip(self.unrest(path), (moving, heard)))
             if moving or heard:
                 yield f'{path}, {where}: {sorted(moving)} still moves, and {sorted(heard)} is heard'
