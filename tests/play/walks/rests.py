@@ -16,7 +16,8 @@ BESIDE, SWEEP = 2, 1.2                         # units: from the thing to the gu
 END = 600                                      # frames in which everything has ended
 PLAYED = {'ZDEInstrument'}                     # as long as somebody holds it
 ALIVE = {'ZDECharacterController', 'ZDEPetController'}
-LIGHTS = '/GemHollow/'                         # the lamp, and its music plays until somebody puts that out
+STEERED = {'ZDERemoteToy'}                     # on until a finger touches something else
+PLAYERS = '/GemHollow/', '/Turntable/'         # what lies there plays until somebody stops it
 ENCHANTING = {'ZDEPotion', 'ZDCVillageMisteryBottle'}              # afterwards she is no guest any more
 
 
@@ -42,10 +43,10 @@ class Walk:
         return paths[0] if len(paths) == 1 else None
 
     def unrest(self, path):
-        """What moves of it, and all that is heard."""
+        """What moves of it, and all that goes on sounding."""
         seen = self.do('watch 120')
         loops = {voice['clip'] for voice in self.do('sounds heard') if voice['loop']}
-        return {each for each in seen['moved'] if f'/{name({"path": path})}/' in f'/{each}/'}, loops | {*seen['sounds']}
+        return {each for each in seen['moved'] if f'/{name({"path": path})}/' in f'/{each}/'}, loops
 
     def move(self, x, y, frames=2):
         self.finger = [x, y]
@@ -78,7 +79,7 @@ class Walk:
 
     def faults(self, thing):
         called, parts = name(thing), {*(self.ask(f'get {json.dumps(thing["path"])}') or {}).get('components', ['ZDEPetController'])}
-        if parts & (ALIVE | ENCHANTING) or LIGHTS in thing['path'] or self.found(called) is None:
+        if parts & (ALIVE | ENCHANTING | STEERED) or any(place in thing['path'] for place in PLAYERS) or self.found(called) is None:
             return
         x, y = thing['at']
         middle = sum(self.ends) / 2
@@ -89,11 +90,13 @@ class Walk:
             if not self.play_with(called, goal) or not (path := self.found(called)):
                 return
             self.tried += 1
-            if PLAYED & parts and '/Guest/' in path:
+            if PLAYED & parts and '/Guest/' in path or any(place in path for place in PLAYERS):
                 continue
             moving, heard = (now - then for now, then in zip(self.unrest(path), before))
-            if moving or heard:                # a tap may have switched it on for good, or another thing nearby
-                self.do(f'step {END}')
+            if moving or heard:                # the tap may have lit a candle, which the next one puts out
+                at = (self.ask(f'reach {path}') or {}).get('at')
+                if at:
+                    self.do('touch 0 down world %s %s' % tuple(at), 'step 2', 'touch 0 up', 'step 300')
                 moving, heard = (now & then for now, then in zip(self.unrest(path), (moving, heard)))
             if moving or heard:
                 yield f'{path}, {where}: {sorted(moving)} still moves, and {sorted(heard)} is heard'
