@@ -71,6 +71,10 @@ bool ZDEBlackboard::Covers(Vec2 position) const {
     return position.x > minbordx && position.x < maxbordx && position.y > minbordy && position.y < maxbordy;
 }
 
+bool ZDEBlackboard::IsInUse(const ZDEChalk& tool) const {
+    return std::ranges::any_of(strokes, [&](const Stroke& each) { return each.tool.obj.Get() == &tool; });
+}
+
 // It may still be hopping, or gliding home from the stroke before.
 void ZDEBlackboard::TakeInHand(ZDEChalk& tool) {
     tool.StopRoutines();
@@ -111,7 +115,7 @@ void ZDEBlackboard::OnPointerUp(Object* sender, Vec2 position) {
     const Chalk tool = stroke->tool;
     strokes.erase(stroke);
     // The glide belongs to the tool, so that the next tool's glide does not leave this one half-way.
-    if (tool.obj && std::ranges::none_of(strokes, [&](const Stroke& each) { return each.tool.obj == tool.obj; }))
+    if (tool.obj && !IsInUse(*tool.obj))
         TaggedRoutines::Run(*tool.obj, ChalkBack, YGoBack(tool), TaggedRoutines::Phase::Late);
     if (!strokes.empty()) return;
     acDraw.Stop();

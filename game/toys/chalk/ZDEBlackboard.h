@@ -38,7 +38,8 @@ public:
     void Choose(const Chalk& tool);
     void Begin(const Chalk& tool, Object* sender, Vec2 position);  // a stroke, which ends with OnPointerUp
     bool Covers(Vec2 position) const;
-    static void TakeInHand(ZDEChalk& tool);  // ends its own moves
+    bool IsInUse(const ZDEChalk& tool) const;  // some finger draws with it
+    static void TakeInHand(ZDEChalk& tool);    // ends its own moves
 
     // The last two are also called for a finger that brings a tool from the ledge.
     void OnPointerDown(Object* sender, Vec2 position) override;

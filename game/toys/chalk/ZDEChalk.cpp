@@ -40,8 +40,8 @@ void ZDEChalk::HandleClick(Object* sender, Vec2 position) {
         if (!std::exchange(isWriting, false)) board->Begin(chalk, sender, position);
         return board->OnPointerUp(sender, position);  // it goes home
     }
-    if (board->isDrawing) return;
     board->Choose(chalk);
+    if (board->IsInUse(*this)) return;
     StopRoutines();
     StartRoutine(Animate());
 }

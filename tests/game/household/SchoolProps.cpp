@@ -94,7 +94,7 @@ TEST_F(SchoolProps, LinesOfAllDirectionsAreEquallyThick) {
 
 TEST_F(SchoolProps, TwoFingersDrawTwoLinesAndEveryChalkFindsHome) {
     Ref<ZDEBlackboard> board = Board();
-    Ref<ZDEChalk> white = board->mainChalk.obj;
+    Ref<ZDEChalk> white = board->mainChalk.obj, green = Named<ZDEChalk>(*board->Place().Parent(), "GreenChalk");
     Vec2 ledge = white->WorldPosition();
     Touch(FingerAction::Down, {53, 4}, 0);
     Touch(FingerAction::Down, {53, 6}, 1);
@@ -108,15 +108,17 @@ TEST_F(SchoolProps, TwoFingersDrawTwoLinesAndEveryChalkFindsHome) {
     EXPECT_EQ(ChalkAt(*board, {55, 5}), 0);
 
     Touch(FingerAction::Up, {60.5f, 4}, 0);
-    Tap({53.4f, 2.9f});
-    EXPECT_EQ(board->mainChalk.obj, white) << "the other finger still draws";
-    Touch(FingerAction::Up, {60.5f, 6}, 1);
-    Tap({53.4f, 2.9f});  // while the white one is on its way
-    Swipe({54, 5}, {55, 5});
-    EXPECT_NE(board->mainChalk.obj, white);
+    Tap(green->WorldPosition() + Vec2(0, 0.2f));
+    EXPECT_EQ(board->mainChalk.obj, green) << "one child chooses while the other one draws";
+    for (float x : {57.f, 53.5f}) Touch(FingerAction::Move, {x, 5.5f}, 1);
+    EXPECT_GT(ChalkAt(*board, {55, 5.5f}), 0.9f) << "who draws keeps the white one";
+    EXPECT_FLOAT_EQ(white->WorldPositionX(), 53.5f);
+    Touch(FingerAction::Up, {53.5f, 5.5f}, 1);
+    Swipe({54, 5}, {55, 5});  // while the white one is on its way
     Step(30);
     EXPECT_LT((white->WorldPosition() - ledge).Length(), 0.001f);
-    EXPECT_EQ(board->mainChalk.obj->LocalPosition3(), board->mainChalk.ogPos);
+    EXPECT_NEAR(ChalkAt(*board, {54.5f, 5}), 0x6f / 255.f, 0.05f);
+    EXPECT_EQ(green->LocalPosition3(), board->mainChalk.ogPos);
 }
 
 // A child takes a chalk to the board as it takes everything else.
