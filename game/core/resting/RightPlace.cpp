@@ -253,12 +253,14 @@ ZDDraggableObject* WhoIsAt(Vec2 finger, const ZDDraggableObject& thing, const st
     return some->empty() ? nullptr : dynamic_cast<ZDDraggableObject*>(Sight::SeenAt(finger, *some, thing));
 }
 
-/// A baby on her arm, who wears no dress, keeps none off her.
+/// A baby on her arm, who wears no dress, keeps none off her, nor does the shut rucksack that he holds.
 bool HasUseFor(const ZDDraggableObject& one, ZDDraggableObject& thing, Vec2 finger) {
     LentList<Ref<ISensitive>> parts;
     one.Owner().AllBelow(*parts);
     return std::ranges::any_of(*parts, [&](const Ref<ISensitive>& part) {
-        return IsMeantFor(thing, *part) && DollOrPetWith(*part).Get() == &one && !part->Refuses(thing, finger);
+        Ref<engine::Collider> area = part->Owner().Get<engine::Collider>();
+        return IsMeantFor(thing, *part) && area && area->Bounds().Size().x > 0 && DollOrPetWith(*part).Get() == &one &&
+               !part->Refuses(thing, finger);
     });
 }
 
