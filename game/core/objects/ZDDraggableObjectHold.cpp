@@ -30,6 +30,7 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
+#include "game/core/spawners/ZDClickSpawner.h"
 #include "game/core/utilities/Physics2DExtensions.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -244,6 +245,7 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     const bool isStillThere = takenFrom && (takenFrom->WorldPosition() - takenAt).Length() < Sway;
     taker = isBack && isStillThere ? RightPlace::BackInto(*takenFrom, *this, pos) : nullptr;
     if (taker) return {taker, taker, nullptr, nullptr};
+    if (ZDClickSpawner::GiverAt(pos, *this)) return {};  // whoever holds the popcorn doesn't drop it for a piece
     Ref<ISensitive> region = Physics()->GetSensitiveUnderMe(this, pos, false, 0.15f);
     LentList<Ref<IRequireOrderAndLayerUpdate>> inputs;
     Physics()->IsOverIInputs(*inputs, pos);

@@ -167,10 +167,11 @@ bool Ground::LandsBesideOther(ZDDraggableObject& thing, GroundHit& ground) {
     auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition).Get());
     Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;
     if (!other || other->IsParked()) return false;
-    // An area may reach past the picture, as that of somebody who sits beside the shelf.
+    // An area may reach past the picture, as that of somebody who sits beside the shelf. But beside the plate on the
+    // table one means the table, and not the bench behind it.
     const std::array<IRequireOrderAndLayerUpdate*, 1> some{other.Get()};
     const bool isOnShelf = ground.surface && ground.surface->Owner().Layer() == PhysicsLayer::L_SHELF;
-    if (isOnShelf && !Sight::SeenAt(thing.pointerUpPosition, some, thing)) return false;
+    if (isOnShelf && other->HoldingSocket() && !Sight::SeenAt(thing.pointerUpPosition, some, thing)) return false;
     const float foot = physics.Foot(), otherFoot = other->Physics()->Foot(), way = otherFoot - foot;
     if (way >= 0) return false;
     GroundHit below = physics.PlacementHit(way);

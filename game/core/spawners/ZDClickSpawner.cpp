@@ -115,11 +115,16 @@ void ZDClickSpawner::TakeBack(Object*, ZDDraggableObject* draggable) {
     OnTakenBack.Raise(this);
 }
 
-bool ZDClickSpawner::TakesBack(ZDDraggableObject& thing, Vec2 finger) {
+Ref<ZDClickSpawner> ZDClickSpawner::GiverAt(Vec2 finger, ZDDraggableObject& thing) {
     auto* input =
         dynamic_cast<Component*>(thing.Physics()->IsOverIInput(finger, ZDPhysics::SweepType::RaycastFromMouse).Get());
     Ref<ZDClickSpawner> spawner = input ? input->Owner().Get<ZDClickSpawner>() : nullptr;
-    if (!spawner || !spawner->generateInPointer || spawner->Refuses(&thing, finger)) return false;
+    return spawner && spawner->generateInPointer && !spawner->Refuses(&thing, finger) ? spawner : nullptr;
+}
+
+bool ZDClickSpawner::TakesBack(ZDDraggableObject& thing, Vec2 finger) {
+    Ref<ZDClickSpawner> spawner = GiverAt(finger, thing);
+    if (!spawner) return false;
     thing.PlayDropSound();
     spawner->TakeBack(nullptr, &thing);
     return true;

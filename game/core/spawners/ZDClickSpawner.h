@@ -32,6 +32,8 @@ public:
     void Refill(int16_t bonus);  // an unlimited spawner refilled by 3 has 2 left
     Ref<ZDDraggableObject> SpawnedDraggable() const;
 
+    /// What hands the thing out and would take it back, when a finger holds it there.
+    static Ref<ZDClickSpawner> GiverAt(Vec2 finger, ZDDraggableObject& thing);
     /// A finger lets the thing go on what hands it out. False where that isn't so.
     static bool TakesBack(ZDDraggableObject& thing, Vec2 finger);
 
