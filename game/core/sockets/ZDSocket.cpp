@@ -156,9 +156,9 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
         draggable->ReceivedBySocket(this, &tag, playSound);
         if (item) OnReceivedObject.Raise(this, item);
         UpdateSorting();
-        if (!isRestoring && Holds(item) && !RightPlace::IsOfDollOrPet(*this))
+        if (!isRestoring && Holds(item) && RightPlace::IsAsleep(*item))
             for (ZDDraggableObject* thing : RollingAside::ThingsBefore(*item)) {
-                if (RightPlace::IsAsleep(*item)) Ground::LeaveShelf(*thing);
+                Ground::LeaveShelf(*thing);
                 thing->MakeWay();
             }
         if (playSound) PlayReceiveSound(item, &tag);
@@ -175,6 +175,9 @@ bool ZDSocket::ReceiveFromFinger(ZDDraggableObject& draggable, const ZDSocketTag
     if (old) Discard(old);
     const bool isTaken = item && Receive(item, &tag, true, target);
     if (!isTaken && old && !old->HaveASocketParent()) Receive(old, false);
+    // Nobody steps aside for what looks out of a door, grows or comes home by itself.
+    if (isTaken && Holds(item) && !item->socketEnterRoutine && !RightPlace::IsOfDollOrPet(*this))
+        for (ZDDraggableObject* thing : RollingAside::ThingsBefore(*item)) thing->MakeWay();
     return isTaken;
 }
 
