@@ -164,7 +164,7 @@ bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& place, const st
     LentList<Ref<ISensitive>> before;
     before->push_back(&place);
     for (const Ref<ISensitive>& region : regions)
-        if (!IsOfTheLiving(*region) && dynamic_cast<ZDHovering*>(region.Get())) before->push_back(region);
+        if (!DollOrPetWith(*region) && dynamic_cast<ZDHovering*>(region.Get())) before->push_back(region);
     return ISensitive::GetSensitive(&thing, finger, *before).Get() == &place;
 }
 
