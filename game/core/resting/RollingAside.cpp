@@ -53,7 +53,7 @@ bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
 }
 
 bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
-    if (Ref<ZDSocket> place = a.HoldingSocket()) return place == b.HoldingSocket();
+    if (Ref<ZDSocket> place = b.HoldingSocket()) return place == a.HoldingSocket();
     Ref<ZDPlacementCollider> belowA = SurfaceBelow(a), belowB = SurfaceBelow(b);
     auto isFloor = [](const ZDPlacementCollider& each) { return each.Owner().Layer() == PhysicsLayer::L_FLOOR; };
     return belowA && belowB && (belowA == belowB || (isFloor(*belowA) && isFloor(*belowB)));
