@@ -334,6 +334,10 @@ class Walk(Play):
                 self.do(f'call {guest} ZDECharacterController ShowCharacter')
                 self.put(guest, *self.get(place)['position'][:2], seat)
             self.do('step 60')
+            furniture = {place.rsplit('/', 1)[0] for place in guests.values()}
+            for thing in self.things(room):        # a newspaper on the bench may hide a hand, and then the other one is meant
+                if thing['carried'] and thing['at'] and thing['path'].rsplit('/', 1)[0] in furniture and thing['path'].split('/')[-1] not in guests:
+                    self.put(thing['path'], thing['at'][0], 0.3)
             for guest, place in guests.items():
                 for side in 'LeftHand', 'RightHand':
                     if self.get(guest)['path'].endswith(f'{place}/{guest}'):  # else its vehicle has left
