@@ -32,6 +32,7 @@ void Animator::OnEnabled() {
 void Animator::OnDisabled() {
     if (current < 0) return;
     current = -1;
+    isNew = false;
     all[index] = nullptr;  // the list may be being walked
     moving.Set(index, false);
     ++gone;
@@ -66,6 +67,10 @@ float Animator::NormalizedTime() const {
 }
 
 void Animator::Enter(int state) {
+    if (!isNew) {
+        from.resize(file->Fields().size());
+        for (size_t i = 0; i < from.size(); ++i) from[i] = current < 0 || isFree ? Value() : Pose(i);
+    }
     current = state;
     moving.Set(index, true);
     ++entry;
@@ -103,6 +108,7 @@ void Animator::Advance() {
         if (time < state.length - aThousandthOfAFrame) return;
         if (state.loop && state.length > 0) {
             time = std::max(0.0, time - state.length);
+            from.assign(from.size(), {});
             ++passes;
             nextEvent = 0;
             continue;
@@ -128,14 +134,20 @@ bool Animator::TakeTransition() {
     return false;
 }
 
+Value Animator::Pose(size_t field) const {
+    const auto& state = file->States()[static_cast<size_t>(current)];
+    const auto& track = state.tracks[field];
+    const auto now = static_cast<float>(std::min<double>(time, state.length));
+    return track.empty() ? Value() : AnimatorFile::At(track, now, from[field]);
+}
+
 /// The last pose of a clip that ends is written once. Then the fields belong to whoever wants them.
 void Animator::Show() {
     if (isFree) return;
     const auto& state = file->States()[static_cast<size_t>(current)];
     if (cullingMode && state.loop && !Camera::IsAnyNear(Place().World().at)) return;
     for (size_t i = 0; i < fields.size(); ++i)
-        if (!state.tracks[i].empty())
-            fields[i].Set(AnimatorFile::At(state.tracks[i], static_cast<float>(std::min<double>(time, state.length))));
+        if (!state.tracks[i].empty()) fields[i].Set(Pose(i));
     isFree = !state.loop && time >= state.length - aThousandthOfAFrame;
 }
 

@@ -154,18 +154,21 @@ int AnimatorFile::Find(const std::string& state) const {
     return found == states.end() ? -1 : static_cast<int>(found - states.begin());
 }
 
-Value AnimatorFile::At(const Track& track, float time) {
+Value AnimatorFile::At(const Track& track, float time, const Value& start) {
     const auto after = std::ranges::upper_bound(track, time, {}, &Key::time);
-    if (after == track.begin()) return track.front().value;
-    const Key& from = *std::prev(after);
-    if (after == track.end()) return from.value;
-    const float u = Eased(after->ease, (time - from.time) / (after->time - from.time));
+    if (after == track.end()) return track.back().value;
+    const bool isFirst = after - track.begin() < 2;
+    const Key& from = isFirst ? track.front() : *std::prev(after);
+    const float u = time > from.time ? Eased(after->ease, (time - from.time) / (after->time - from.time)) : 0;
     return std::visit(
-        [&](const auto& a) -> Value {
-            using T = std::decay_t<decltype(a)>;
+        [&](const auto& key) -> Value {
+            using T = std::decay_t<decltype(key)>;
             if constexpr (std::is_same_v<T, double> || std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> ||
-                          std::is_same_v<T, Color>)
+                          std::is_same_v<T, Color>) {
+                const T* reached = isFirst && track.size() > 1 ? std::get_if<T>(&start.content) : nullptr;
+                const T& a = reached ? *reached : key;
                 if (auto* b = std::get_if<T>(&after->value.content)) return a + (*b - a) * u;
+            }
             return from.value;
         },
         from.value.content);

@@ -47,7 +47,8 @@ public:
     int Default() const { return start; }
     int Find(const std::string& state) const;  // -1: there is none
 
-    static Value At(const Track& track, float time);
+    /// `start` replaces the value of the first key, where a way leads on from there.
+    static Value At(const Track& track, float time, const Value& start);
 
 private:
     std::vector<FieldPath> fields;

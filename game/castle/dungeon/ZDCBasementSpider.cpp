@@ -47,10 +47,11 @@ Routine ZDCBasementSpider::SpidersMoves() {
 }
 
 void ZDCBasementSpider::ClickableObject_OnPointerDown(Object*, Vec2) {
-    StopAnimation();
-    isMoving = false;
     if (isMovingUp) return;
     isMovingUp = true;
+    isMoving = false;
+    Tweens::Stop(&Owner());
+    StopAnimation();
     StartRoutine(MoveUp());
 }
 

@@ -83,6 +83,7 @@ Routine ZDCStairsRoomBat::WaitFor(float time) {
 }
 
 void ZDCStairsRoomBat::checkState() {
+    StopRoutines();  // a pause would end with another flight
     Kit::PlaySoundAt(*this, hallwayPoofEfect);
     bool isButterfly = changeButton && changeButton->isButterfly;
     Kit::Show(wings, !isButterfly);

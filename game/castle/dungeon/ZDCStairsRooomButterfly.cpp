@@ -5,7 +5,10 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 
-void ZDCStairsRooomButterfly::Fly() { StartRoutine(ButterFlyFly()); }
+void ZDCStairsRooomButterfly::Fly() {
+    StopRoutines();
+    StartRoutine(ButterFlyFly());
+}
 
 Routine ZDCStairsRooomButterfly::ButterFlyFly() {
     stop = false;

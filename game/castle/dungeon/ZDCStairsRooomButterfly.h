@@ -10,7 +10,7 @@ public:
     int index = 0;
     bool stop = false;
 
-    void Fly();  // while they beat already, they beat faster
+    void Fly();
     void StopFly() { stop = true; }
 
 private:

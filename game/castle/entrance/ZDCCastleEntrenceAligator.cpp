@@ -43,7 +43,10 @@ Routine ZDCCastleEntrenceAligator::FinishWait(float seconds) {
     AligatorMovemen();
 }
 
-void ZDCCastleEntrenceAligator::AligatorClick_OnPointerDown(Object*, Vec2) { StartRoutine(Wait(2)); }
+void ZDCCastleEntrenceAligator::AligatorClick_OnPointerDown(Object*, Vec2) {
+    StopRoutines();
+    StartRoutine(Wait(2));
+}
 
 Routine ZDCCastleEntrenceAligator::Wait(float seconds) {
     GetXposAndSet();

@@ -11,6 +11,8 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 
+static constexpr float Swing = 2 * std::numbers::pi_v<float> / 1.6f;  // radians a second
+
 void Rocker::Start() {
     atRest = Kit::Pose::Of(Place().Parent());
     Kit::RestNowAndBeforeSaves(this, &Rocker::Rest);
@@ -28,23 +30,26 @@ void Rocker::OnSeated(Object* sender, ZDDraggableObject* rider) {
 
 void Rocker::OnLeft(Object*, ZDDraggableObject* rider) { rider->OnTapped.Remove(this, &Rocker::OnPointerDown); }
 
+// In the middle of a swing it is pushed on the way that it goes.
 void Rocker::OnPointerDown(Object*, Vec2) {
-    Rest();
+    StopRoutines();
     Kit::PlaySoundAt(*this, sound, 0.5f);
+    speed = std::copysign(lean * Swing, speed);
     StartRoutine(Rock());
 }
 
 Routine Rocker::Rock() {
-    constexpr float Duration = 5, Period = 1.6f;
-    for (float time = 0; time < Duration; time += Clock::FrameTime) {
-        const float left = 1 - time / Duration;
-        Lean(lean * left * left * std::sin(2 * std::numbers::pi_v<float> * time / Period));
+    constexpr float Friction = 1.4f, AtRest = 0.4f;
+    while (std::hypot(angle * Swing, speed) > AtRest * Swing) {
+        speed -= (angle * Swing * Swing + speed * Friction) * Clock::FrameTime;
+        angle += speed * Clock::FrameTime;
+        Lean();
         co_await NextFrame();
     }
     Rest();
 }
 
-void Rocker::Lean(float angle) {
+void Rocker::Lean() {
     const float turn = angle * std::numbers::pi_v<float> / 180;
     const Vec3 pivot = Place().Position();
     const Vec3 turned{pivot.x * std::cos(turn) - pivot.y * std::sin(turn),
@@ -55,6 +60,7 @@ void Rocker::Lean(float angle) {
 
 void Rocker::Rest() {
     StopRoutines();
+    angle = speed = 0;
     atRest.Put(Place().Parent());
 }
 

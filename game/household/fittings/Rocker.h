@@ -8,7 +8,7 @@
 class Rocker : public ZDInteractive {
 public:
     Ref<AudioClip> sound;
-    float lean = 9;  // degrees, at first
+    float lean = 9;  // degrees, after a push at rest
 
 protected:
     void Start() override;
@@ -16,11 +16,12 @@ protected:
 
 private:
     Kit::Pose atRest;
+    float angle = 0, speed = 0;  // degrees, and degrees a second
 
     void OnSeated(Object* sender, ZDDraggableObject* rider);
     void OnLeft(Object* sender, ZDDraggableObject* rider);
     Routine Rock();
-    void Lean(float angle);
+    void Lean();
     void Rest();
 
     static void Describe(TypeBuilder<Rocker>& type);

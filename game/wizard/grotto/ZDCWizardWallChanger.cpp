@@ -101,7 +101,9 @@ Vec2 ZDCWizardWallChanger::PlaceOfButton(int number) const {
 }
 
 void ZDCWizardWallChanger::Slide(SceneObject* object, Vec2 to, float time, float delay) {
-    if (object) Tweens::Start(object, {.to = Vec3{to.x, to.y, 0}, .time = time, .delay = delay, .local = true});
+    if (delay == 0) Tweens::Stop(object);  // nor does it go on with what was to follow
+    const Vec3 place{to.x, to.y, 0};
+    Tweens::Start(object, {.to = place, .time = time, .delay = delay, .ease = Ease::InOutSine, .local = true});
 }
 
 void ZDCWizardWallChanger::ShowOnly(int number) {

@@ -21,6 +21,7 @@ public:
     int lastEffect = 0;  // the number chosen last
 
     Ref<ZDClickableObject> GetClickableByInt(int number) const;
+    Vec2 PlaceOfButton(int number) const;
     static void Slide(SceneObject* object, Vec2 to, float time, float delay = 0);
 
 protected:
@@ -39,7 +40,6 @@ private:
 
     bool IsLit(int number) const;
     void SetLit(int number, bool isLit);
-    Vec2 PlaceOfButton(int number) const;
     void ShowOnly(int number);  // 0: none
     void PlayBackground(int number);
 

@@ -120,6 +120,26 @@ TEST_F(Clips, DoorOpensOnceHoweverOftenItIsAsked) {
     EXPECT_EQ(lines.size(), 1u);
 }
 
+TEST_F(Clips, DoorThatIsShutInMidSwingGoesBackFromThere) {
+    Use(R"({"default": "shut", "states": {"shut": {"tracks": {"Lever:rotation.z": [[0, 0]], "ClipProbe.shines": [[0, false]]}},
+        "open": {"tracks": {"Lever:rotation.z": [[0, 0], [1, -60]], "ClipProbe.shines": [[0, true]]}},
+        "close": {"tracks": {"Lever:rotation.z": [[0, -60], [1, 0]], "ClipProbe.shines": [[0, false], [1, true]]}}}})");
+    auto turn = [&] { return lever.Place().Angles().z; };
+    animator->Play("open");
+    FrameLoop::Step(31);
+    EXPECT_NEAR(turn(), 330, 1e-3f);
+    animator->Play("close");
+    FrameLoop::Step(1);
+    EXPECT_NEAR(turn(), 330, 1e-3f);
+    EXPECT_FALSE(probe.shines);
+    FrameLoop::Step(30);
+    EXPECT_NEAR(turn(), 345, 1e-3f);
+    FrameLoop::Step(60);
+    animator->Play("open");
+    FrameLoop::Step(31);
+    EXPECT_NEAR(turn(), 330, 1e-3f);
+}
+
 TEST_F(Clips, EventThatChangesTheStateIsTheLast) {
     Use(R"({"default": "rest", "states": {"rest": {}, "go": {"length": 1, "events": [[0.5, "Jump"], [0.5, "Hear", "no"]]}}})");
     animator->Play("go");
