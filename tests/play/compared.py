@@ -17,7 +17,7 @@ STAGE = os.path.join(HERE, '../stages/shelf/ShelfStage.json')
 CASES = [
     ('', '', [], []),
     ('"Otto", "position": [15, 1]', '"Otto", "position": [15, 1.5]', ['--only', 'carry'],
-     ['ShelfStage Hall carry: Hall/Saved/Otto: ends Hall/Saved/Floor 63.0 1.0 -> Hall/Saved/Floor 63.0 1.5']),
+     ['ShelfStage Hall carry: Hall/Saved/Otto: ends Hall/Saved 63.0 1.0 -> Hall/Saved 63.0 1.5']),
 ]
 
 

@@ -22,9 +22,8 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/objects/ZDTurn.h"
-#include "game/core/resting/Ground.h"
-#include "game/core/resting/Hooks.h"
 #include "game/core/resting/RightPlace.h"
+#include "game/core/resting/TakenFrom.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -97,7 +96,7 @@ void ZDDraggableObject::GoOnWith(Vec2 offset) {
 }
 
 void ZDDraggableObject::Lift(Vec2 pos) {
-    Hooks::Note(*this);
+    TakenFrom::Note(*this);
     UpdateSorting(0, SpriteLayer::S_DRAGGABLE);
     isOnCollision = false;
     isMoving = true;
@@ -110,8 +109,6 @@ void ZDDraggableObject::Lift(Vec2 pos) {
     const Vec2 finger = startPositionWhenPointerIsDown - pointerOffset;
     const Vec2 grip = Sprites()->AtFullSize([&] { return Sprites()->WorldToLocal(finger); });
     wasUsed = false;
-    takenFrom = HoldingSocket();
-    if (takenFrom) takenAt = takenFrom->WorldPosition();
     if (_currentSocketParent) {
         Sprites()->SetLocalRotation(defaultRotation);
         _currentSocketParent->Remove(this);
@@ -240,10 +237,8 @@ Vec2 ZDDraggableObject::FollowFinger(Vec2 pos, int finger) {
 }
 
 ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
-    const bool isBack = Ground::IsWhereItLay(*this, pos);
-    constexpr float Sway = 0.5f;  // of a swing
-    const bool isStillThere = takenFrom && (takenFrom->WorldPosition() - takenAt).Length() < Sway;
-    taker = isBack && isStillThere ? RightPlace::BackInto(*takenFrom, *this, pos) : nullptr;
+    const Ref<Transform> holder = TakenFrom::HolderAt(*this, pos);
+    taker = holder ? holder->Owner().Get<ZDSocket>() : nullptr;
     if (taker) return {taker, taker, nullptr, nullptr};
     if (ZDClickSpawner::GiverAt(pos, *this)) return {};  // whoever holds the popcorn doesn't drop it for a piece
     Ref<ISensitive> region = Physics()->GetSensitiveUnderMe(this, pos, false, 0.15f);
@@ -269,7 +264,7 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     // What it is used on, such as a mouth, only notices it. Let go there it goes to who is there all the same.
     auto* socket = dynamic_cast<ZDSocket*>(region.Get());
     const bool isUsed = region && RightPlace::IsUsedOn(*this, *region);
-    if (isBack && !takenFrom && !isUsed) return {nullptr, nullptr, nullptr, input};  // nothing else gets it
+    if (holder && !isUsed) return {nullptr, nullptr, nullptr, input};  // nothing else gets it
     // A comb works on all hair that it is held to, but at a mouth only a bite tells: the plate may be empty.
     const HoveringData* bites = isUsed && !socket ? region->GetHoverData(this) : nullptr;
     if (isUsed && (socket || (bites && bites->wasUsed))) {
@@ -281,7 +276,7 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     const bool isUsedHere = wasUsed && (pos - usedAt).Length() < Tremble;
     if (isUsedHere && !isUsed && socket && RightPlace::IsHand(*socket) && socket->Count() > 0)
         region = socket = nullptr;
-    if (!isBack || takenFrom) taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, isUsedHere);
+    if (!holder) taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, isUsedHere);
     if (taker && !isUsed) return {taker, taker, nullptr, nullptr};
     return {region, socket, dynamic_cast<ZDHovering*>(region.Get()), input};
 }

@@ -22,10 +22,10 @@
 #include "game/core/objects/ZDTurn.h"
 #include "game/core/resting/Falling.h"
 #include "game/core/resting/Ground.h"
-#include "game/core/resting/Hooks.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/resting/RollingAside.h"
 #include "game/core/resting/Sight.h"
+#include "game/core/resting/TakenFrom.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
@@ -70,7 +70,7 @@ bool ZDDraggableObject::ActOnce(Vec2 pos, int finger) {
     constexpr float AnyDelay = 100;  // seconds
     const Finger* touch = Fingers::Find(finger);
     const bool isTakenAway = touch && touch->phase != FingerPhase::Ended;  // by a panel, or a flight
-    if (isTakenAway || ZDSharing::Instance().beforeSave || Ground::IsWhereItLay(*this, pos)) return false;
+    if (isTakenAway || ZDSharing::Instance().beforeSave || TakenFrom::IsBack(*this, pos)) return false;
     PointerDrag(pos, finger, {});  // some work only where they are moved: a broom, a brush
     if (!IsHeld()) return false;
     const bool isKept = IsKeptBySocket();
@@ -212,13 +212,13 @@ static bool BelongsOn(ZDPlacementCollider& shelf, ZDDraggableObject& thing) {
 void ZDDraggableObject::Release(Vec2 pos) {
     if (taker && IsDoneBeside(*taker, *this, pos)) taker = nullptr;
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
-    if (!lockPosition && Ground::IsWhereItLay(*this, pos)) SetWorldPosition(startPositionWhenPointerIsDown);
+    if (!lockPosition && TakenFrom::IsBack(*this, pos)) SetWorldPosition(startPositionWhenPointerIsDown);
     EndHold(pos);
-    if (Hooks::HangBack(*this)) {
+    if (TakenFrom::Keep(*this, pos)) {
+        SetCurrentSocketParent(nullptr);
         LeaveCurrentRegion(pos);
-        PlayPointerSound(pointerUp);
         PlayDropSound();
-        return SimulateOnPointerUp(this, this, pos);
+        return TellRelease(pos);
     }
     GroundHit ground = Ground::Below(*this, true);
     if (ground.surface && isSaving) StandOn(*ground.surface);
@@ -233,7 +233,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
     auto* socket = dynamic_cast<ZDSocket*>(currentSensitive.Get());
     const bool isUsed = socket && RightPlace::IsUsedOn(*this, *socket);  // nobody keeps the can that waters a plant
     const bool wasRefused = socket && !isUsed;
-    if (!Ground::IsWhereTaken(*this)) {
+    if (!TakenFrom::IsFingerBack(*this, pos)) {
         cameByItself = wasRefused;
         goesHome = isUsed && ground.surface && BelongsOn(*ground.surface, *this);
     }
@@ -245,7 +245,10 @@ void ZDDraggableObject::Release(Vec2 pos) {
         if (wasRefused) ground = Ground::Below(*this, true);  // it needed none in a socket
         Falling::Begin(*this, Ground::WhereFound(*this, ground, true));
     }
-    if (!IsAlive()) return;
+    if (IsAlive()) TellRelease(pos);
+}
+
+void ZDDraggableObject::TellRelease(Vec2 pos) {
     PlayPointerSound(pointerUp);
     SimulateOnPointerUp(this, this, pos);
     if (Ref<ZDHovering> hover = currentHoverObject) {

@@ -112,18 +112,8 @@ GroundHit Ground::Below(ZDDraggableObject& thing, bool isLetGo) {
     return LiftOntoSurface(physics, false);  // above the floor it may stick in a basket that stands there
 }
 
-static bool IsAtPress(const ZDDraggableObject& thing, Vec2 finger) {
-    constexpr float AsGoodAsThere = 0.2f;
-    return (finger - thing.pointerDownPosition).Length() < AsGoodAsThere;
-}
-bool Ground::IsWhereTaken(const ZDDraggableObject& thing) { return IsAtPress(thing, thing.pointerUpPosition); }
-bool Ground::IsWhereItLay(const ZDDraggableObject& thing) { return IsWhereItLay(thing, thing.pointerUpPosition); }
-bool Ground::IsWhereItLay(const ZDDraggableObject& thing, Vec2 finger) {
-    return !thing.cameByItself && IsAtPress(thing, finger);
-}
-
 GroundHit Ground::WhereFound(ZDDraggableObject& thing, GroundHit ground, bool isLetGo) {
-    while (!IsWhereItLay(thing) && ground.surface && WouldBeLostOn(*ground.surface, thing)) {
+    while (ground.surface && WouldBeLostOn(*ground.surface, thing)) {
         Falling::PassBy(thing, *ground.surface->Collider());
         thing.SetWorldPositionY(thing.positionWhenPointerIsUp.y);  // it may have been lifted onto that
         ground = {isLetGo ? PutOntoTable(thing) : nullptr};        // a seat on a full bench may be free
@@ -162,7 +152,6 @@ void Ground::LeaveShelf(ZDDraggableObject& thing) {
 }
 
 bool Ground::LandsBesideOther(ZDDraggableObject& thing, GroundHit& ground) {
-    if (IsWhereItLay(thing)) return false;
     ZDPhysics& physics = *thing.Physics();
     auto* input = dynamic_cast<Component*>(physics.IsOverIInput(thing.pointerUpPosition).Get());
     Ref<ZDDraggableObject> other = input ? input->Owner().Above<ZDDraggableObject>() : nullptr;

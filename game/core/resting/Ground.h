@@ -12,15 +12,9 @@ namespace Ground {
 /// What a finger lets go also comes back into the room, and from the painted front of a table onto that.
 GroundHit Below(ZDDraggableObject& thing, bool isLetGo);
 
-/// The finger lets it go again where it took it. By then the thing may have turned, folded up or come to the finger:
-/// its own place tells nothing.
-bool IsWhereTaken(const ZDDraggableObject& thing);
-bool IsWhereItLay(const ZDDraggableObject& thing);               // and it lay there, as a gift has not
-bool IsWhereItLay(const ZDDraggableObject& thing, Vec2 finger);  // if that lets go of it now
-
 /// The surface, or the next one below on which a child finds it again, and all that lies behind it: not behind a closed
-/// curtain, nor on the face of who sleeps in that bed. What is let go right where it lay stays there. What a finger has
-/// let go at a full table may lie on a seat there.
+/// curtain, nor on the face of who sleeps in that bed. What a finger has let go at a full table may lie on a seat
+/// there.
 GroundHit WhereFound(ZDDraggableObject& thing, GroundHit ground, bool isLetGo);
 
 /// The shelf on which it would stay if that finger let go of it now. None: it would come to the floor.
@@ -29,6 +23,6 @@ Ref<ZDPlacementCollider> ShelfFor(ZDDraggableObject& held, Vec2 finger);
 /// What lies on a shelf or bed falls from there to the front, unless it finds room as if it were let go there only now.
 void LeaveShelf(ZDDraggableObject& thing);
 
-/// Let go above another thing, it shall land where that one stands, not on a shelf in between, unless it lay there.
+/// Let go above another thing, it shall land where that one stands, not on a shelf in between.
 bool LandsBesideOther(ZDDraggableObject& thing, GroundHit& ground);
 }

@@ -385,12 +385,6 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
     });
 }
 
-Ref<ZDSocket> RightPlace::BackInto(ZDSocket& place, ZDDraggableObject& thing, Vec2 finger) {
-    Ref<engine::Collider> area = place.Collider();
-    const bool isThere = area && area->IsEnabled() && !area->IsLocked() && !ZDDraggableObject::IsInFinger(place);
-    return isThere && Keeps(place, thing) && ISensitive::GetSensitive(&thing, finger, {&place}) ? &place : nullptr;
-}
-
 Ref<ZDSocket> RightPlace::TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, bool isUsed) {
     CarriedThingsShown others(&thing, IsDollOrPet);  // but no toy that another finger brings to the same one
     LentList<Ref<ISensitive>> regions;

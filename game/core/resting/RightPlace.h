@@ -30,9 +30,6 @@ void KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing,
 /// finger, if that one has a use for the thing.
 void KeepSeen(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, Vec2 finger);
 
-/// The place in which it lay gets it back, unless that has no room for it any more, is shut, or is carried away.
-Ref<ZDSocket> BackInto(ZDSocket& place, ZDDraggableObject& thing, Vec2 finger);
-
 /// What gets the thing if the finger lets go of it now, because it points there: somebody who is seen under it, with
 /// the place that it points at, or else, but for the feet, the nearest free hand or where the thing would be worn; the
 /// pillow of a free bed, for a sleeper; a free seat, for whoever hangs over nothing but seats; the nearest free place

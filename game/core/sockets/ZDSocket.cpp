@@ -367,8 +367,8 @@ void ZDSocket::UpdateSorting() {
     if (!SortingGroup().IsEnabled()) return;
     for (int i = 0; i < Count(); ++i) {
         ZDDraggableObject& held = *socketDraggablesList[static_cast<size_t>(i)];
-        if (sensitiveTargets.empty()) held.SetSortingOrder(i + 1);
-        else held.SetLocalPositionZ(0);
+        held.SetSortingOrder(i + 1);
+        if (!sensitiveTargets.empty()) held.SetLocalPositionZ(0);
         held.SetSortingLayerID(SortingLayerID());
     }
 }

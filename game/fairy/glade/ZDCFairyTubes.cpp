@@ -40,7 +40,7 @@ void ZDCFairyTubes::Attach() {
     sock->OnRemovedObject.AddOnce(this, &ZDCFairyTubes::Sock_OnRemovedObject);
     sock->draggableIgnoreInterogations.Add(this, &ZDCFairyTubes::Sock_Ignore_Draggable);
     // A socket that was loaded has taken its flask already, and that one may have been saved before it was full.
-    if (auto flask = sock->FirstChild(); flask && !Sock_Ignore_Draggable(flask, {})) Sock_OnReceivedObject(sock, flask);
+    if (auto flask = sock->FirstChild()) Sock_OnReceivedObject(sock, flask);
 }
 
 bool ZDCFairyTubes::Sock_Ignore_Draggable(ZDDraggableObject* dho, Vec2) {
@@ -84,6 +84,7 @@ void ZDCFairyTubes::ShowJar(int jar) {
 }
 
 void ZDCFairyTubes::Sock_OnReceivedObject(Object*, ZDDraggableObject* dho) {
+    if (Sock_Ignore_Draggable(dho, {})) return;
     if (wheel) whileFilling = Kit::TapLock(wheel->Owner());
     pourac.Loop(*this, pourSound);
     particleSystemAdder = StartRoutine(AddParticleSystem(dho, 0.7f));
