@@ -240,7 +240,6 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     const Ref<Transform> holder = TakenFrom::HolderAt(*this, pos);
     taker = holder ? holder->Owner().Get<ZDSocket>() : nullptr;
     if (taker) return {taker, taker, nullptr, nullptr};
-    if (ZDClickSpawner::GiverAt(pos, *this)) return {};  // whoever holds the popcorn doesn't drop it for a piece
     Ref<ISensitive> region = Physics()->GetSensitiveUnderMe(this, pos, false, 0.15f);
     LentList<Ref<IRequireOrderAndLayerUpdate>> inputs;
     Physics()->IsOverIInputs(*inputs, pos);
@@ -277,6 +276,14 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     if (isUsedHere && !isUsed && socket && RightPlace::IsHand(*socket) && socket->Count() > 0)
         region = socket = nullptr;
     if (!holder) taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, isUsedHere);
+    // A hand or mouth right there comes before what gave the thing, but nobody drops the popcorn for a piece of it.
+    if (Ref<ZDClickSpawner> giver = ZDClickSpawner::GiverAt(pos, *this)) {
+        Ref<ISensitive> meant = isUsed ? region : Ref<ISensitive>(taker);
+        if (!meant || ZDUtilities::IsChildOf(*giver, *meant) || !meant->Owner().Get<Collider>()->Contains(pos)) {
+            taker = nullptr;
+            return {};
+        }
+    }
     if (taker && !isUsed) return {taker, taker, nullptr, nullptr};
     return {region, socket, dynamic_cast<ZDHovering*>(region.Get()), input};
 }

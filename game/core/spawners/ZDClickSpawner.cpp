@@ -31,14 +31,6 @@ void ZDClickSpawner::Start() {
     if (clickableObject) clickableObject->OnPointerDown.Add(this, &ZDClickSpawner::Press);
     Prepare();
     PutPoolToSleep();
-    if (!Fill(placeBackSocket)) return;
-    placeBackSocket->draggableIgnoreInterogations.Add(this, &ZDClickSpawner::Refuses);
-    placeBackSocket->OnReceivedObject.Add(this, &ZDClickSpawner::TakeBack);
-}
-
-bool ZDClickSpawner::Refuses(ZDDraggableObject* draggable, Vec2) {
-    return !Gives(draggable->IdentifierID()) ||
-           std::ranges::count(beingHandedOut, Ref<ZDDraggableObject>(draggable)) > 0;
 }
 
 static bool IsTouching(ZDDraggableObject& item, const Collider& spawner) {
@@ -80,7 +72,7 @@ static float WayOut(ZDDraggableObject& item, const Collider& spawner) {
 
 /// It may be put back, even where it is still before its spawner, as a gem before a wide cart.
 static bool WasCarriedAbout(const ZDDraggableObject& item) {
-    constexpr float Away = 0.5f;
+    constexpr float Away = 1;  // a press may slip
     return (item.pointerHoldPosition - item.pointerDownPosition).Length() > Away;
 }
 
@@ -109,24 +101,20 @@ Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
 
 void ZDClickSpawner::OnDisabled() { beingHandedOut.clear(); }
 
-void ZDClickSpawner::TakeBack(Object*, ZDDraggableObject* draggable) {
-    draggable->DestroyMe();
-    if (itemsLeft != Unlimited) Refill(1);
-    OnTakenBack.Raise(this);
-}
-
 Ref<ZDClickSpawner> ZDClickSpawner::GiverAt(Vec2 finger, ZDDraggableObject& thing) {
     auto* input =
         dynamic_cast<Component*>(thing.Physics()->IsOverIInput(finger, ZDPhysics::SweepType::RaycastFromMouse).Get());
     Ref<ZDClickSpawner> spawner = input ? input->Owner().Get<ZDClickSpawner>() : nullptr;
-    return spawner && spawner->generateInPointer && !spawner->Refuses(&thing, finger) ? spawner : nullptr;
+    return spawner && spawner->generateInPointer && spawner->Gives(thing.IdentifierID()) ? spawner : nullptr;
 }
 
 bool ZDClickSpawner::TakesBack(ZDDraggableObject& thing, Vec2 finger) {
     Ref<ZDClickSpawner> spawner = GiverAt(finger, thing);
-    if (!spawner) return false;
+    if (!spawner || std::ranges::count(spawner->beingHandedOut, Ref<ZDDraggableObject>(&thing)) > 0) return false;
     thing.PlayDropSound();
-    spawner->TakeBack(nullptr, &thing);
+    thing.DestroyMe();
+    if (spawner->itemsLeft != Unlimited) spawner->Refill(1);
+    spawner->OnTakenBack.Raise(spawner);
     return true;
 }
 

@@ -2,11 +2,9 @@
 #include "game/core/spawners/ZDSpawnerBase.h"
 
 class ZDClickableObject;
-class ZDSocket;
 
 /// Gives an item for each press on its clickable, on request straight into the finger. An item that is let go on such a
-/// spawner, or put into a socket on any, returns to the pool, but not before it has been away: a mere tap gives one
-/// too.
+/// spawner returns to the pool, but not before it has been away: a mere tap gives one too.
 ///
 /// When all its items are out it gives new ones: a picture of a full bowl, or a machine that has played its show, must
 /// not end in nothing. Only where somebody shows that it is empty, by `canSpawn` or `mayRunOut`, does it stay so for
@@ -32,9 +30,9 @@ public:
     void Refill(int16_t bonus);  // an unlimited spawner refilled by 3 has 2 left
     Ref<ZDDraggableObject> SpawnedDraggable() const;
 
-    /// What hands the thing out and would take it back, when a finger holds it there.
+    /// What hands the thing out, when a finger holds it there.
     static Ref<ZDClickSpawner> GiverAt(Vec2 finger, ZDDraggableObject& thing);
-    /// A finger lets the thing go on what hands it out. False where that isn't so.
+    /// A finger lets the thing go on what hands it out. False where that isn't so, or it has not been away.
     static bool TakesBack(ZDDraggableObject& thing, Vec2 finger);
 
 protected:
@@ -46,14 +44,11 @@ protected:
 private:
     double oldTime = 0;  // presses are refused until then
     Ref<ZDClickableObject> clickableObject;
-    Ref<ZDSocket> placeBackSocket;
     Ref<ZDDraggableObject> spawnedDraggable;
     std::vector<Ref<ZDDraggableObject>> beingHandedOut;  // those that have not left the spawner yet
 
     void Press(Object* sender, Vec2 position);
-    bool Refuses(ZDDraggableObject* draggable, Vec2 position);
     Routine YHandOut(Ref<ZDDraggableObject> item);
-    void TakeBack(Object* sender, ZDDraggableObject* draggable);
 
     static void Describe(TypeBuilder<ZDClickSpawner>& type);
     friend TypeAccess;

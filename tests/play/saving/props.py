@@ -79,7 +79,7 @@ def story(room, planner, frames=None, usual={}):
                 play.stop()
                 play.start()
         play.do(f'room {room} 1', f'step {REST}')
-        after, answered = play.state(room), play.all_answers(room)
+        after, waiting, answered = play.state(room), play.waiting(room), play.all_answers(room)
         everywhere = Counter(name(each) for each in play.do('find /'))  # what was thrown away comes home later
         for right, up in BESIDE:
             answered |= play.answers(room, [[x + right, y + up] for thing, (x, y) in usual.items() if thing not in answered])
@@ -88,20 +88,21 @@ def story(room, planner, frames=None, usual={}):
             for uncover in (False, True):  # first at once: spiders crawl on
                 answered |= play.answers(room, [each['at'] for each in play.props(room) if name(each) == thing], uncover)
         play.stop()
-        return before, after, everywhere, answered, play.problems, sum(len(spots) for _, _, spots in plan)
+        return before, after, waiting, everywhere, answered, play.problems, sum(len(spots) for _, _, spots in plan)
 
 
 def faults(room, planner):
-    (had, reached), (has, reaches), usually, usual, problems, deeds = story(room, planner)
+    (had, reached), (has, reaches), _, usually, usual, problems, deeds = story(room, planner)
     usual = {thing: spot for thing, spot in usual.items() if thing in reached}
     print(f'{room}, {planner.__name__} {deeds}: {len(usual)} of {len(reached)} kinds of thing answer afterwards', flush=True)
     found = [f'undisturbed, logged: {text}' for text in problems]
     if reached and not usual:
         found.append('undisturbed, nothing answers: something covers the room, and would hide every other fault')
     for moment, frames in MOMENTS.items() if deeds else []:
-        _, (kept, free), everywhere, answered, problems, _ = story(room, planner, frames, usual)
-        kinds = {'lost': (had & has) - kept, 'doubled': (kept - (had | has)) & (everywhere - usually), 'hidden or locked': (reached & reaches) - free,
-                 'deaf': usual.keys() - answered.keys(), 'logged': problems}
+        _, (kept, free), waiting, everywhere, answered, problems, _ = story(room, planner, frames, usual)
+        kinds = {'lost': (had & has) - kept, 'doubled': (kept - (had | has)) & (everywhere - usually),
+                 'hidden or locked': ((reached & reaches) - free).keys() - waiting,
+                 'deaf': usual.keys() - answered.keys() - waiting, 'logged': problems}
         found += [f'{moment}, {what}: {sorted(names)}' for what, names in kinds.items() if names]
     return [f'{room}, {planner.__name__}, {fault}' for fault in found]
 

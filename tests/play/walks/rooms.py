@@ -107,6 +107,13 @@ class Play:
         things = self.things(room)
         return Counter(name(each) for each in things if each['carried']), Counter(name(each) for each in things if each['at'])
 
+    def waiting(self, room):
+        """The names of what waits its turn where things are dealt at random, as in the spring of the gem cave."""
+        pools = {thing['path'].rpartition('/')[0] for thing in self.things(room) if '/Pool/' in thing['path'] and not thing['at']}
+        is_by_lot = lambda pool: self.game.ask(f'get {json.dumps(pool.rpartition("/")[0])} ZDConstantSpawner randomItem').get('result')
+        dealt = tuple(pool + '/' for pool in pools if is_by_lot(pool))
+        return {name(thing) for thing in self.things(room) if thing['path'].startswith(dealt)}
+
     def look(self, room, place):
         """Moves the camera there; answers a test for the spots that a finger can reach without moving it on."""
         place = 0.5 if room == 'MainMenu' else place  # a title does not slide
