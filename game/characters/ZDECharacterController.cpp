@@ -138,11 +138,6 @@ void ZDECharacterController::EmptyHands() {
         if (hand) hand->DiscardThings();
 }
 
-bool ZDECharacterController::HoldsSomebody() const {
-    return (socketData.leftHand && socketData.leftHand->HoldsSomebody()) ||
-           (socketData.rightHand && socketData.rightHand->HoldsSomebody());
-}
-
 void ZDECharacterController::HideCharacter() {
     for (ZDSocket* hand : {socketData.leftHand, socketData.rightHand})
         if (hand) hand->DiscardAll();

@@ -24,6 +24,7 @@ void PetFlap::Received(Object*, ZDDraggableObject* thing) {
 
 Routine PetFlap::YSlipThrough(Ref<ZDEPetController> pet) {
     co_await Seconds(0.6f);
+    while (pet && pet->DraggableObject()->IsPressed()) co_await NextFrame();
     if (!pet || Kit::SocketOf(*pet) != socket) co_return;
     socket->Remove(pet->DraggableObject());
     pet->VisibilityStatusChanged(false);

@@ -11,7 +11,7 @@ void ZDECharacterReceiveLimiter::Wake() {
 
 bool ZDECharacterReceiveLimiter::Ignore(ZDSocket* socket) {
     Wearer owner(socket);
-    if (!owner || owner.HoldsSomebodyIn(checkSocketTags)) return true;
+    if (!owner) return true;
     return socket->HasTag(targetSocketTag) &&
            std::ranges::any_of(owner.SocketsOfTypes(checkSocketTags, Inactive::Skip),
                                [](const Ref<ZDSocket>& other) { return other->Count() > 0; });

@@ -4,7 +4,7 @@
 #include "game/core/sockets/SensitiveType.h"
 
 /// Keeps a thing to the sockets of dolls and mannequins, and out of one of them while certain others are taken.
-/// A doll that receives it anywhere drops what those others hold; who holds somebody there doesn't get it.
+/// A doll that receives it anywhere drops what those others hold.
 class ZDECharacterReceiveLimiter : public ZDBehaviour {
 public:
     std::vector<SensitiveType> checkSocketTags;

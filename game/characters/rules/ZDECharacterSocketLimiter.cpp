@@ -8,7 +8,6 @@ void ZDECharacterSocketLimiter::Start() {
     Fill(_draggable);
     _draggable->OnOverSocketRecieve.Add(this, &ZDECharacterSocketLimiter::Draggable_OnOverSocketRecieve);
     _draggable->OnRemovedFromSocket.Add(this, &ZDECharacterSocketLimiter::Draggable_OnRemovedFromSocket);
-    _draggable->socketIgnoreInterogations.Add(this, &ZDECharacterSocketLimiter::Ignore);
     // After a load, the socket may have taken it back already.
     if (Ref<ZDSocket> holder = _draggable->HoldingSocket()) Draggable_OnOverSocketRecieve(this, holder);
 }
@@ -21,11 +20,6 @@ void ZDECharacterSocketLimiter::Draggable_OnRemovedFromSocket(Object*, ZDSocket*
     if (std::ranges::count(placementSockets, socket->socketTag) > 0) ToggleSockets(socket, true);
 }
 
-bool ZDECharacterSocketLimiter::Ignore(ZDSocket* socket) {
-    return std::ranges::count(placementSockets, socket->socketTag) > 0 &&
-           Wearer(socket).HoldsSomebodyIn(disableSockets);
-}
-
 void ZDECharacterSocketLimiter::ToggleSockets(ZDSocket* socket, bool enable) {
     Wearer owner(socket);
     if (!owner) return;
@@ -36,7 +30,7 @@ void ZDECharacterSocketLimiter::ToggleSockets(ZDSocket* socket, bool enable) {
     }
     for (const Ref<ZDSocket>& other : owner.SocketsOfTypes(disableSockets, Inactive::Include)) {
         if (other && !enable) other->DiscardThings();
-        if (other) other->SetActive(enable);
+        if (other) other->SetActive(!other->KeepFree(!enable));
     }
 }
 

@@ -4,7 +4,7 @@
 #include "game/core/sockets/SensitiveType.h"
 
 /// While its thing is in one of the `placementSockets` of a doll or mannequin, their `disableSockets` are empty
-/// and switched off: hands in a muff hold nothing. Whoever holds somebody there doesn't get it.
+/// and switched off: hands in a muff hold nothing.
 class ZDECharacterSocketLimiter : public ZDBehaviour {
 public:
     std::vector<SensitiveType> placementSockets, disableSockets;
@@ -12,7 +12,6 @@ public:
     void Draggable_OnOverSocketRecieve(Object* sender, ZDSocket* socket);
     void Draggable_OnRemovedFromSocket(Object* sender, ZDSocket* socket);
     void ToggleSockets(ZDSocket* socket, bool enable);
-    bool Ignore(ZDSocket* socket);  // true refuses it
 
 protected:
     void Start() override;

@@ -12,7 +12,7 @@ void BlockHandsOf(const ZDECharacterController& doll, bool blocked) {
     if (!doll.socketData.leftHand || !doll.socketData.rightHand) return;
     for (ZDSocket* hand : {doll.socketData.leftHand, doll.socketData.rightHand}) {
         if (blocked) hand->DiscardThings();
-        hand->Collider()->SetEnabled(!blocked);
+        hand->Collider()->SetEnabled(!hand->KeepFree(blocked));
     }
 }
 }

@@ -2,7 +2,6 @@
 #include "engine/core/TypeBuilder.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/rules/DollParts.h"
-#include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
@@ -63,15 +62,7 @@ void ZDESocketContentManager::ShowHideObjects(bool show) {
 void ZDESocketContentManager::ShowHide(ZDSocket* target, bool show) {
     if (!target) return;
     if (discard) target->DiscardThings();
-    const bool staysOpen = !show && target->HoldsSomebody();
-    if (staysOpen) target->CanReceive.AddOnce(this, &ZDESocketContentManager::MayReceive);
-    else target->CanReceive.Remove(this, &ZDESocketContentManager::MayReceive);
-    target->SetActive(show || staysOpen);
-}
-
-// When somebody was taken from a hand, a thing put there would be hidden after the next save. He can be put back.
-bool ZDESocketContentManager::MayReceive(ZDSocket* part, ZDDraggableObject* thing) {
-    return part->isRestoring || RightPlace::IsLiving(*thing);
+    target->SetActive(!target->KeepFree(!show));
 }
 
 void Describe(TypeBuilder<ZDESocketContentManager::HideTag>& type) {

@@ -39,8 +39,6 @@ private:
     Ref<ZDECharacterController> character;
     bool isSaving = false;
 
-    bool MayReceive(ZDSocket* part, ZDDraggableObject* thing);
-
     static void Describe(TypeBuilder<ZDESocketContentManager>& type);
     friend TypeAccess;
 };

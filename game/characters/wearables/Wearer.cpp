@@ -16,11 +16,6 @@ std::vector<Ref<ZDSocket>> Wearer::SocketsOfTypes(const std::vector<SensitiveTyp
     return sockets;
 }
 
-bool Wearer::HoldsSomebodyIn(const std::vector<SensitiveType>& types) const {
-    return *this && std::ranges::any_of(SocketsOfTypes(types, Inactive::Skip),
-                                        [](const Ref<ZDSocket>& socket) { return socket->HoldsSomebody(); });
-}
-
 CharacterSocketData& Wearer::Sockets() const { return character ? character->socketData : mannequin->socketData; }
 CharacterBodyType Wearer::BodyType() const { return character ? character->bodyType : mannequin->bodyType; }
 

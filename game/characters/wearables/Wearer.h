@@ -20,7 +20,6 @@ struct Wearer {
 
     // Only for a part that somebody wears.
     std::vector<Ref<ZDSocket>> SocketsOfTypes(const std::vector<SensitiveType>& types, Inactive inactive) const;
-    bool HoldsSomebodyIn(const std::vector<SensitiveType>& types) const;
     CharacterSocketData& Sockets() const;
     CharacterBodyType BodyType() const;
 

@@ -216,7 +216,7 @@ void ZDEGloves::BlockHand(bool blocked) {
     if (!disableHandSocket || !currentCharacter) return;
     ZDSocket& hand = *(_isOnLeftHand ? currentCharacter->socketData.leftHand : currentCharacter->socketData.rightHand);
     if (blocked) hand.DiscardThings();
-    hand.maxAcceptedItems = !blocked ? 2 : hand.HoldsSomebody() ? 1 : 0;
+    hand.maxAcceptedItems = hand.KeepFree(blocked) ? 0 : 2;
 }
 
 void ZDEGloves::PlayPlacementSound() {

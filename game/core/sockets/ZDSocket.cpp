@@ -325,11 +325,18 @@ void ZDSocket::DiscardAll() {
         if (Holds(held)) Discard(held);
 }
 
-bool ZDSocket::HoldsSomebody() {
+bool ZDSocket::KeepFree(bool isNeeded) {
+    CanReceive.Remove(this, &ZDSocket::IsForSomebody);
+    if (!isNeeded) return false;
     Start();  // a load may ask before it has received them
-    return std::ranges::any_of(socketDraggablesList,
-                               [](const auto& held) { return held && RightPlace::IsLiving(*held); });
+    CanReceive.Add(this, &ZDSocket::IsForSomebody);
+    return std::ranges::none_of(socketDraggablesList,
+                                [](const auto& held) { return held && RightPlace::IsLiving(*held); });
 }
+bool ZDSocket::IsForSomebody(ZDSocket*, ZDDraggableObject* newcomer) {
+    return Count() == 0 && RightPlace::IsLiving(*newcomer);
+}
+
 void ZDSocket::DiscardThings(const ZDDraggableObject* but) {
     for (const Ref<ZDDraggableObject>& held : std::vector(socketDraggablesList))
         if (held && held != but && Holds(held) && !RightPlace::IsLiving(*held)) Discard(held);

@@ -77,7 +77,9 @@ public:
     void RemoveAll();
     void DiscardAll();
     void DiscardThings(const ZDDraggableObject* but = nullptr);  // nobody drops a baby or a pet for something else
-    bool HoldsSomebody();
+    // For whoever needs a hand for something else: it takes no things until this is called with false. True when it may
+    // be shut altogether. Nobody drops a baby or a pet for that: they stay, and can be put back.
+    bool KeepFree(bool isNeeded);
     void RemoveNulls();
     void RemoveOnBeforeRecieveObject(ZDDraggableObject* draggable);
     void AddToList(ZDDraggableObject* draggable);  // for what lies in place already: no test, no event, no motion
@@ -119,6 +121,7 @@ private:
     RoutineHandle sortRoutine;
 
     bool IsForOne() const { return maxAcceptedItems == 1 || DiscardLastItem; }
+    bool IsForSomebody(ZDSocket*, ZDDraggableObject* newcomer);
     void ReceiveChildrenOf(Transform& place, ZDSensitiveTargetBase* target);
     bool FitsTurned(ZDDraggableObject& draggable, float angle);
     Vec2 LocalPlaceFor(ZDDraggableObject& draggable, const ZDSocketTag& tagData);

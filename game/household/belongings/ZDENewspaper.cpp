@@ -8,16 +8,6 @@
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
 
-void ZDENewspaper::Wake() {
-    ZDInteractive::Wake();
-    Draggable()->socketIgnoreInterogations.Add(this, &ZDENewspaper::Ignore);
-}
-
-bool ZDENewspaper::Ignore(ZDSocket* socket) {
-    Ref<ZDECharacterController> doll = Kit::OwnerOf<ZDECharacterController>(socket);
-    return IsAccessory(*socket) && doll && doll->HoldsSomebody();
-}
-
 bool ZDENewspaper::IsHand(const ZDSocket& socket) const {
     return socket.HasTag(inHandRightSock.socketTag) || socket.HasTag(inHandLeftSock.socketTag);
 }
@@ -61,8 +51,9 @@ void ZDENewspaper::ToggleHands(ZDSocket* socket, bool enable) {
     for (ZDSocket* hand : {doll->socketData.leftHand, doll->socketData.rightHand}) {
         if (!hand) continue;
         if (!enable) hand->DiscardThings();
-        hand->maxAcceptedItems = enable ? 2 : 0;
-        hand->SetCollider(enable);
+        const bool isShut = hand->KeepFree(!enable);
+        hand->maxAcceptedItems = isShut ? 0 : 2;
+        hand->SetCollider(!isShut);
     }
 }
 

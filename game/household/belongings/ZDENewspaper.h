@@ -5,7 +5,7 @@
 class ZDSocket;
 
 /// Has three looks: lying, in a hand, and spread open in a doll's accessory socket. While it is spread open, the doll's
-/// hands are empty and take nothing, so nobody opens it who holds a baby or a pet.
+/// hands are empty and take nothing.
 class ZDENewspaper : public ZDInteractive {
 public:
     ZDSocketTag inHandRightSock, inHandLeftSock;
@@ -20,7 +20,6 @@ public:
     void ToggleHands(ZDSocket* socket, bool enable);
 
 protected:
-    void Wake() override;
     void OnPointerUp(Object*, Vec2) override { CheckIfInSocket(); }
     void OnOverSocketRecieve(Object*, ZDSocket* socket) override { InSocket(socket); }
     void OnOverSocketExit(Object*, ZDSocket*) override { SetLying(); }
@@ -30,7 +29,6 @@ protected:
 private:
     bool IsHand(const ZDSocket& socket) const;
     bool IsAccessory(const ZDSocket& socket) const;
-    bool Ignore(ZDSocket* socket);
     void ShowLook(SceneObject* look);
 
     static void Describe(TypeBuilder<ZDENewspaper>& type);

@@ -7,6 +7,7 @@
 #include "engine/scene/Routine.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDSoundManager.h"
@@ -56,8 +57,11 @@ void ZDETrash::Empty() {
         socket->Remove(draggable);
         std::vector<Ref<ZDDraggableObject>> carried;
         if (draggable) draggable->Owner().AllBelow(carried);
-        for (const Ref<ZDDraggableObject>& each : carried)
-            if (each && each != draggable) each->DestroyMe();
+        for (const Ref<ZDDraggableObject>& each : carried) {
+            Ref<ZDSocket> basket = each ? each->HoldingSocket() : nullptr;
+            if (basket && RightPlace::IsLiving(*each)) basket->Discard(each);  // a snail comes out beside the bin
+            else if (each && each != draggable) each->DestroyMe();
+        }
         if (draggable) draggable->DestroyMe();
     }
 }

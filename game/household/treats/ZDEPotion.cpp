@@ -87,8 +87,15 @@ void ZDEPotion::StopFall() {
 
 // ---- the way back
 
+/// By a finger, or by a friend who waits on the shelf: there nobody would find her.
+static bool IsCarriedAway(const ZDDraggableObject& frog) {
+    Ref<ZDECharacterController> holder = frog.Owner().Above<ZDECharacterController>();
+    return ZDDraggableObject::IsInFinger(frog) || (holder && holder->IsInMenu());
+}
+
 Routine ZDEPotion::ReEnableCharacterWithTimer() {
     co_await Seconds(120);
+    while (objectToSpawn && IsCarriedAway(*objectToSpawn)) co_await NextFrame();
     ReEnableCharacter();
 }
 

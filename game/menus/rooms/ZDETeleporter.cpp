@@ -46,8 +46,8 @@ void ZDETeleporter::HandleTeleport(Object*, Vec2) {
 }
 
 void ZDETeleporter::SetOccupantTouchable(bool touchable) {
-    if (auto doll = spacePodInteriorSock->Owner().Below<ZDECharacterController>())
-        doll->Owner().Get<ZDPhysics>()->DraggableCollider()->SetEnabled(touchable);
+    if (Ref<ZDDraggableObject> occupant = spacePodInteriorSock->FirstChild())
+        occupant->Physics()->DraggableCollider()->SetEnabled(touchable);
 }
 
 void ZDETeleporter::DisableAllAnimation() {

@@ -27,7 +27,6 @@ void ZDEInstrument::Wake() {
     }
     Kit::Enable(Owner().Get<RoomTuneDucker>(), false);
     FillFromCildren(psInst);
-    Draggable()->socketIgnoreInterogations.Add(this, &ZDEInstrument::Ignore);
 }
 
 void ZDEInstrument::Start() {
@@ -77,7 +76,7 @@ void ZDEInstrument::OnRemovedFromSocket(Object*, ZDSocket*) {
 
 void ZDEInstrument::HandleHands(bool enable) {
     for (const BusyHand& hand : busyHands)
-        if (hand.socket) hand.socket->CanReceive.Remove(this, &ZDEInstrument::MayReceive);
+        if (hand.socket) hand.socket->KeepFree(false);
     busyHands.clear();
     if (enable || (!character && !mannequin)) return;
 
@@ -96,20 +95,10 @@ std::vector<Ref<ZDSocket>> ZDEInstrument::HandsNeededBy(const CharacterSocketDat
     return hands;
 }
 
-bool ZDEInstrument::Ignore(ZDSocket* socket) {
-    Ref<ZDECharacterController> doll = Kit::OwnerOf<ZDECharacterController>(socket);
-    return doll && std::ranges::any_of(HandsNeededBy(doll->socketData),
-                                       [](const Ref<ZDSocket>& hand) { return hand->HoldsSomebody(); });
-}
-
 void ZDEInstrument::CloseHand(ZDSocket& hand) {
-    busyHands.push_back({&hand, hand.Collider()->Lock()});
-    hand.CanReceive.Add(this, &ZDEInstrument::MayReceive);
+    busyHands.push_back({&hand, hand.KeepFree(true) ? hand.Collider()->Lock() : ColliderLock{}});
     hand.DiscardThings(Draggable());
 }
-
-// A second finger may let go over the hand in the same frame, before it finds that closed.
-bool ZDEInstrument::MayReceive(ZDSocket*, ZDDraggableObject* thing) { return &thing->Owner() == &Owner(); }
 
 // ---- tune and notes
 

@@ -10,7 +10,7 @@ struct CharacterSocketData;
 class ZDEInstantiateParticleSystem;
 
 /// Plays its tune while a doll holds or wears it, and keeps the doll's hands busy. The tune pauses while the doll
-/// is parked on the shelf. A mannequin only lends its hands. Whoever holds somebody in such a hand doesn't get it.
+/// is parked on the shelf. A mannequin only lends its hands.
 class ZDEInstrument : public ZDInteractive {
 public:
     enum class DisableHands : uint8_t { None = 0, Left = 1, Right = 2, Both = 3 };
@@ -56,9 +56,7 @@ private:
 
     void TakeHolder(ZDSocket* socket);
     std::vector<Ref<ZDSocket>> HandsNeededBy(const CharacterSocketData& body) const;
-    bool Ignore(ZDSocket* socket);
     void CloseHand(ZDSocket& hand);
-    bool MayReceive(ZDSocket* hand, ZDDraggableObject* thing);
 
     static void Describe(TypeBuilder<ZDEInstrument>& type);
     friend TypeAccess;

@@ -4,8 +4,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
-#include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/resting/RightPlace.h"
 
 ZDCVillageIdleItemsDestroy::LeftOver* ZDCVillageIdleItemsDestroy::EntryOf(const Collider& thing) {
     for (LeftOver& entry : leftOvers)
@@ -15,7 +15,7 @@ ZDCVillageIdleItemsDestroy::LeftOver* ZDCVillageIdleItemsDestroy::EntryOf(const 
 
 void ZDCVillageIdleItemsDestroy::Note(const Collider& thing) {
     Ref<ZDDraggableObject> draggable = thing.Owner().Get<ZDDraggableObject>();
-    if (!draggable || draggable->cameByItself || thing.Owner().Get<ZDECharacterController>()) return;
+    if (!draggable || draggable->cameByItself || RightPlace::IsLiving(*draggable)) return;
     if (LeftOver* entry = EntryOf(thing)) entry->hitTime = Clock::Now();
     else leftOvers.push_back({draggable, Clock::Now()});
     SetResting(false);

@@ -5,8 +5,8 @@
 
 class ZDDraggableObject;
 
-/// On a surface: sends what a finger has left there back to where it came from. Dolls may stay, and what fell in by
-/// itself, such as a gift.
+/// On a surface: sends what a finger has left there back to where it came from. Dolls and animals may stay, and what
+/// fell in by itself, such as a gift.
 class ZDCVillageIdleItemsDestroy : public ZDBehaviour, public ContactReceiver {
 public:
     float destroyDelay = 5;

@@ -87,6 +87,7 @@ void ZDCVillageMisteryBottle::TurnIntoAnimal(ZDECharacterController& doll, int a
 }
 
 void ZDCVillageMisteryBottle::ShowAnimal(int animal) {
+    misteryBottleDraggable->Owner().tag = animal < 0 ? "Untagged" : "Animals";
     Kit::Show(misteryBottleSprite, animal < 0);
     for (int i = 0; i < Kit::Count(animals); ++i) Kit::Show(Kit::At(animals, i), i == animal);
     misteryBottleDraggable->Physics()->UpdateDragCollider();
