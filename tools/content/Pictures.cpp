@@ -58,8 +58,8 @@ static Picture DrawOwn(const std::string& name, std::string svg, const IconSet& 
 }
 
 /// What the icon really covers is stretched to the size asked for. Shapes taken out of an icon keep their place in it:
-/// they all have the same pivot. What is left within a clip, such as bitten food, goes by its own width, and so stays
-/// in the hand that holds it.
+/// they all have the same pivot. What is left within a clip, such as bitten food, has its own, and so stays in the hand
+/// that holds it, and stands on the table when its stick is gone.
 static Picture DrawIcon(const std::string& name, const json& entry, const IconSet& icons) {
     constexpr int Fine = 8;  // the icon is measured this much larger than it is
     static const std::set<std::string> known{"icon", "size", "pivot", "shapes", "colours", "clip"};
@@ -89,7 +89,8 @@ static Picture DrawIcon(const std::string& name, const json& entry, const IconSe
     Image::Area part = image.Ink();
     if (part.width == 0) throw std::runtime_error("nothing is left of the icon");
     picture.image = image.Cut(part);
-    picture.pivotX = clip.empty() ? picture.pivotX - part.x : pivot[0] * part.width;
+    if (!clip.empty()) return {name, std::move(picture.image), pivot[0] * part.width, pivot[1] * part.height};
+    picture.pivotX -= part.x;
     picture.pivotY -= height - part.y - part.height;
     return picture;
 }

@@ -4,7 +4,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
 
-bool ZDCBathRoomToiletSocket::OnToilet() const { return Owner().Below<ZDDraggableObject>(); }
+bool ZDCBathRoomToiletSocket::OnToilet() const { return Owner().Get<ZDSocket>()->Count() > 0; }
 
 void ZDCBathRoomToiletSocket::OnReceivedObject(Object*, ZDDraggableObject*) {
     if (!Socket()->isRestoring) audioController.Play(*this, fart, 1, 2);

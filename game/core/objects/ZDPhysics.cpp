@@ -45,16 +45,16 @@ bool ComeBefore(const ISensitive& lips, ISensitive& region, Vec2 finger, const Z
            RenderUtilities::IsAInFront(drinker->SortingGroup(), region.SortingGroup());
 }
 
-// In a finger the picture is larger, and may be turned.
+// In a finger the picture is larger, and may be turned; a toy wobbles at the tap that changes it.
 Rectangle BoundsAtRest(const ZDPhysics& physics) {
     auto measure = [&] { return ZDUtilities::CalculateBoundsFromRenderers(physics); };
     Ref<ZDDraggableObject> thing = physics.Owner().Get<ZDDraggableObject>();
     Ref<ZDSprites> look = thing ? thing->Sprites() : nullptr;
     if (!look) return measure();
-    const float angle = look->LocalRotation();
-    look->SetLocalRotation(thing->defaultRotation);
+    const float angle = look->WorldRotation();
+    look->SetWorldRotation(thing->defaultRotation);
     const Rectangle bounds = look->AtFullSize(measure);
-    look->SetLocalRotation(angle);
+    look->SetWorldRotation(angle);
     return bounds;
 }
 

@@ -57,7 +57,8 @@ Ref<ZDPlacementCollider> PutOntoTable(ZDDraggableObject& thing) {
         const int count =
             engine::Physics::RayAll({x, lowest}, {0, 1}, highest - lowest, LayerMask::Of(PhysicsLayer::L_SHELF), hits);
         for (const RayHit& table : std::span(hits).first(static_cast<size_t>(count))) {
-            const float top = table.collider->Bounds().Max().y;  // a mattress is thick
+            if (ZDUtilities::IsChildOf(*table.collider, thing)) continue;  // a scooter has a seat itself
+            const float top = table.collider->Bounds().Max().y;            // a mattress is thick
             const Ref<ZDHovering>& over = thing.currentHoverObject;
             if (over && over->WorldPositionY() < top && !ZDUtilities::IsChildOf(*over, *table.collider))
                 continue;  // a bowl may stand under a shelf; the sand is in the pit, and the loaf on its block

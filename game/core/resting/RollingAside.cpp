@@ -122,15 +122,6 @@ bool IsGround(ZDDraggableObject& thing, float way) {
     return ground.Contains({left, foot.Min().y}) && ground.Contains({right, foot.Min().y});
 }
 
-/// Its middle lies over what it lies on: else it would seem to hang in the air beside a stool.
-bool IsSupported(ZDDraggableObject& thing) {
-    Ref<ZDPlacementCollider> surface = SurfaceBelow(thing);
-    if (!surface || surface->Collider()->IsTrigger()) return true;
-    const float middle = thing.Physics()->SupportCollider()->Bounds().center.x;
-    const Box ground = surface->Collider()->Bounds();
-    return middle >= ground.Min().x && middle <= ground.Max().x;
-}
-
 /// What made way for another thing or has filled a dish, on the board where it lay on its first day, has its own place
 /// there. 0 for others.
 float WayHome(ZDDraggableObject& thing) {
@@ -182,7 +173,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     std::vector<Neighbour> behind = NeighboursBehind(thing, around);
     std::optional<std::vector<Vec2>> buttons;
     bool isCrowded = false;
-    const bool isSupported = IsSupported(thing), isOnShelf = IsOnShelf(thing) || thing.HoldingSocket();
+    const bool isOnBoard = IsOnShelf(thing), isOnShelf = isOnBoard || thing.HoldingSocket();
     auto mayHideButtons = [&](float way) {
         return isDoll || (way == 0 && !thing.cameByItself) || (isCrowded && !(isOnShelf && thing.cameByItself));
     };
@@ -191,7 +182,8 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
         return std::ranges::any_of(*buttons, [&](Vec2 spot) { return self.Hides(spot - Vec2{way, 0}); });
     };
     auto isGood = [&](float way) {
-        return (way == 0 ? isSupported : (way >= left && way <= right && IsGround(thing, way))) &&
+        // Half over the edge of a board it would seem to hang in the air.
+        return (way == 0 ? !isOnBoard || IsGround(thing, 0) : (way >= left && way <= right && IsGround(thing, way))) &&
                std::ranges::none_of(behind,
                                     [&](Neighbour& each) {
                                         return !(isCrowded && each.MayBeHidden()) &&

@@ -37,34 +37,41 @@ void Cushion::GiveTo(ZDSocket& seat) {
 void Cushion::Start() {
     seat = Owner().Above<ZDSocket>();
     if (!seat) return;
-    // Thin, or it would push up what stands on a table before the seat.
-    constexpr float Thickness = 0.1f;
-    Ref<engine::BoxCollider> surface = Owner().Get<engine::BoxCollider>();
-    surface->SetSize({WidthOfSeat(), Thickness});
-    surface->SetOffset({0, -Thickness / 2});
+    FitToPicture();
     seat->OnReceivedObject.Add(this, &Cushion::MakeRoom);
     seat->OnRemovedObject.Add(this, &Cushion::BeThere);
     BeThere(seat, nullptr);
 }
 
-// As wide as the lap, but for a round seat: beside its drawn top a toy would hang in the air.
-float Cushion::WidthOfSeat() const {
-    constexpr float Step = 0.05f, Depth = 0.15f;
-    const Box lap = seat->Collider()->BoundsAtUnitScale();
+// As wide as the lap, but to either side no wider than the seat is drawn, and as high: beside a round stool, or above
+// the tail of a unicorn, a toy would hang in the air.
+void Cushion::FitToPicture() {
+    constexpr float Step = 0.05f, Deepest = 0.3f;
+    constexpr float Thickness = 0.1f;  // or it would push up what stands on a table before the seat
     std::vector<Ref<engine::SpriteRenderer>> pictures;
     if (Transform* furniture = seat->Place().Parent()) furniture->Owner().AllBelow(pictures);
     std::erase_if(pictures, [&](const auto& picture) {  // a scooter can be carried itself
         return picture->Owner().template Above<ZDDraggableObject>() != seat->DraggableParent();
     });
+    float top = 0;
     auto isDrawn = [&](float x) {
         return std::ranges::any_of(pictures, [&](const Ref<engine::SpriteRenderer>& picture) {
-            return picture->IsOpaqueAt(WorldPosition() + Vec2{x, -Depth});
+            return picture->IsOpaqueAt(WorldPosition() + Vec2{x, top - Step});
         });
     };
-    float half = lap.extents.x;
-    if (!isDrawn(0)) return 2 * half;  // it is painted on the wall
-    while (half > lap.extents.x / 2 && !(isDrawn(-half) && isDrawn(half))) half -= Step;
-    return 2 * half;
+    while (top > -Deepest && !isDrawn(0)) top -= Step;
+    const bool isOnWall = top <= -Deepest;
+    if (isOnWall) top = 0;
+    const Box lap = seat->Collider()->BoundsAtUnitScale();
+    auto reach = [&](float side, float farthest) {
+        float x = 0;
+        while (x < farthest && (isOnWall || isDrawn(side * (x + Step)))) x += Step;
+        return std::min(x, farthest);
+    };
+    const float left = reach(-1, WorldPositionX() - lap.Min().x), right = reach(1, lap.Max().x - WorldPositionX());
+    Ref<engine::BoxCollider> surface = Owner().Get<engine::BoxCollider>();
+    surface->SetSize({left + right, Thickness});
+    surface->SetOffset({(right - left) / 2, top - Thickness / 2});
 }
 
 void Cushion::BeThere(Object*, ZDDraggableObject*) {

@@ -16,7 +16,7 @@ protected:
 private:
     Ref<ZDSocket> seat;
 
-    float WidthOfSeat() const;
+    void FitToPicture();
     void BeThere(Object* sender, ZDDraggableObject* sitter);
     void MakeRoom(Object* sender, ZDDraggableObject* sitter);
 

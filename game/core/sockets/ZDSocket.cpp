@@ -235,8 +235,7 @@ float ZDSocket::HeightAboveBase(ZDDraggableObject& draggable, float angle) {
     place.SetParent(nullptr);
     place.SetScale({1, 1, scale.z});
     TurnTo(draggable, angle);
-    ZDPhysics& physics = *draggable.Physics();
-    float height = draggable.WorldPositionY() - std::min(physics.DraggableCollider()->Bounds().Min().y, physics.Foot());
+    float height = draggable.WorldPositionY() - draggable.Physics()->Foot();
     place.SetParent(parent, Keep::Local);
     place.SetIndex(index);
     place.SetPosition(position);
