@@ -15,6 +15,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocketTag.h"
 #include "game/core/sound/ZDAudioController.h"
@@ -97,6 +98,7 @@ void ZDEPetController::SetDraggableObject(ZDDraggableObject* draggable) { dragga
 void ZDEPetController::ChangeState(CharState new_state, bool force, bool isReceiving) {
     if (!force && new_state == _charState) return;
     _charState = new_state;
+    if (socketData.mouth) socketData.mouth->SetCollider(new_state != CharState::Sleeping);
     if (bool sits = new_state == CharState::Sitting; sits || new_state == CharState::Standing) {
         if (sits) Place().SetScale({1, 1, 1});
         sits ? visualData.ChangeToSit() : visualData.ChangeToStand();
