@@ -215,9 +215,9 @@ std::vector<ZDDraggableObject*> RollingAside::ThingsBefore(ZDDraggableObject& th
     return things;
 }
 
-void RollingAside::BringOut(ZDDraggableObject& cover) {
-    for (ZDDraggableObject* other : ThingsAt(cover))
-        if (RenderUtilities::IsAInFront(cover.SortingGroup(), other->SortingGroup())) other->MakeWay();
+void RollingAside::MakeRoomFor(ZDDraggableObject& newcomer) {
+    for (ZDDraggableObject* other : ThingsAt(newcomer))
+        if (other != &newcomer) other->MakeWay();
 }
 
 static Ref<ZDDraggableObject> rolling;  // one after the other: two that fell together would roll to the same spot

@@ -24,8 +24,8 @@ bool IsOnShelf(ZDDraggableObject& thing);  // or a bed or seat, from which it ca
 /// All before a thing that a finger could take.
 std::vector<ZDDraggableObject*> ThingsBefore(ZDDraggableObject& thing);
 
-/// What lies hidden behind a thing that has grown there rolls to where it is seen.
-void BringOut(ZDDraggableObject& cover);
+/// Something has come there by itself. What lies before or behind it rolls to where one sees both.
+void MakeRoomFor(ZDDraggableObject& newcomer);
 
 /// The shortest way to either side that is good, rather inward; 0 where none is.
 float NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood, float step = 0.25f);

@@ -15,6 +15,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/spawners/ZDPoolManager.h"
@@ -84,26 +85,20 @@ static bool HasFinger(Vec2 spot) {
     });
 }
 
-/// What is put there lies on the shelf, and not in the place itself.
-template <class F> static void EachThingPutAt(const Transform& place, F use) {
+bool ZDConstantSpawner::IsFree(const Transform& target) const {
     constexpr float Near = 0.3f;
-    const Vec2 spot = place.WorldPosition();
+    Ref<ZDSocket> socket = randomSpawnTarget ? nullptr : target.Owner().Get<ZDSocket>();
+    const Vec2 spot = target.WorldPosition();
+    if ((socket ? socket->IsFull() : !target.Children().empty()) || HasFinger(spot)) return false;
     std::array<Ref<Collider>, 64> hits;
     const int count = Physics::OverlapCircle(spot, Near, LayerMask::Of(PhysicsLayer::L_INTERACTIVE), hits);
-    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
-        if (Ref<ZDDraggableObject> thing = hit ? hit->Owner().Above<ZDDraggableObject>() : nullptr;
-            thing && !thing->IsWithSomebody() && (thing->WorldPosition() - spot).Length() < Near &&
-            !ZDUtilities::IsChildOf(place, *thing) && !ZDUtilities::IsChildOf(*thing, place))
-            use(*thing);
-}
-
-bool ZDConstantSpawner::IsFree(const Transform& target) const {
-    Ref<ZDSocket> socket = randomSpawnTarget ? nullptr : target.Owner().Get<ZDSocket>();
-    if (socket ? socket->IsFull() : !target.Children().empty()) return false;
-    bool isFree = !HasFinger(target.WorldPosition());
-    EachThingPutAt(
-        target, [&](ZDDraggableObject& thing) { isFree = isFree && thing.IsLoose() && !Gives(thing.IdentifierID()); });
-    return isFree;
+    return std::ranges::none_of(std::span(hits).first(static_cast<size_t>(count)), [&](const Ref<Collider>& hit) {
+        // What is put there lies on the shelf, and not in the place itself.
+        Ref<ZDDraggableObject> thing = hit->Owner().Above<ZDDraggableObject>();
+        return thing && !thing->IsWithSomebody() && (thing->WorldPosition() - spot).Length() < Near &&
+               !ZDUtilities::IsChildOf(target, *thing) && !ZDUtilities::IsChildOf(*thing, target) &&
+               (!thing->IsLoose() || Gives(thing->IdentifierID()));
+    });
 }
 
 Ref<Transform> ZDConstantSpawner::GetSpawnTarget() {
@@ -152,19 +147,14 @@ Routine ZDConstantSpawner::PopupAnimation(Ref<ZDDraggableObject> item) {
         }
     if (item) item->SetScale({1, 1});  // picked half grown, it would stay so, and fall through the floor
     std::erase(popupAnimations, item);
-    if (item) MakeRoomFor(*item);
-}
-
-void ZDConstantSpawner::MakeRoomFor(ZDDraggableObject& item) {
-    if (const Transform* place = item.Place().Parent())
-        EachThingPutAt(*place, [](ZDDraggableObject& thing) { thing.MakeWay(); });
+    if (item) RollingAside::MakeRoomFor(*item);
 }
 
 void ZDConstantSpawner::OnBeforeSave() {
     for (const Ref<ZDDraggableObject>& item : std::exchange(popupAnimations, {}))
         if (item) {
             item->ResetTransScaleAndRotationToDefault();
-            MakeRoomFor(*item);
+            RollingAside::MakeRoomFor(*item);
         }
 }
 

@@ -41,7 +41,6 @@ private:
     Routine StartSequence();
     Routine WaitBreakable(float seconds);
     Routine PopupAnimation(Ref<ZDDraggableObject> item);
-    void MakeRoomFor(ZDDraggableObject& item);
     Routine SpawnLoop();
     Routine SpawnAtEndOfFrame();
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Blend.h"
@@ -99,6 +100,8 @@ Routine ZDCFairyAnimals::FadeAnimal(Ref<SceneObject> animal, bool value) {
         }
     }
     animal->SetActive(value);
+    if (Ref<ZDDraggableObject> visitor = animal->Get<ZDDraggableObject>(); visitor && value)
+        RollingAside::MakeRoomFor(*visitor);
 }
 
 // No save holds an animal half faded. Those that are shown stay.

@@ -47,7 +47,7 @@ bool GrowingBeds::Spawn() { return !CanSpawn() || (spawner->AvailItemsCount() > 
 
 void GrowingBeds::Spawner_OnDraggableSpawned(Object*, ZDDraggableObject* thing) {
     Kit::MoveToSocket(thing, Kit::AnyOf(Empties()), !ZDSharing::Instance().IsLoading);
-    RollingAside::BringOut(*thing);
+    RollingAside::MakeRoomFor(*thing);
 }
 
 void GrowingBeds::Target_OnReceivedObject(Object*, ZDDraggableObject* thing) { ShowAs(thing, PlantedSprite()); }

@@ -17,6 +17,11 @@ bool StandsAt(const SceneObject& animal, Vec3 place) {
     Vec3 away = animal.Place().WorldPosition() - place;
     return Vec2{away.x, away.y}.Length() <= 0.001f;
 }
+
+void MoveTo(SceneObject& animal, Vec3 place) {
+    animal.Place().SetWorldPosition(place);
+    if (Ref<ZDDraggableObject> visitor = animal.Get<ZDDraggableObject>()) RollingAside::MakeRoomFor(*visitor);
+}
 }
 
 void ZDCFairyMoveAnimalToStore::Start() {
@@ -62,14 +67,14 @@ void ZDCFairyMoveAnimalToStore::RoomEntranceButton_OnPointerDown(Object*, Vec2) 
     animalIndex = Kit::AnyOf(free);
     animTemp = Kit::At(movedAnimals, animalIndex);
     tempPos = animTemp->Place().WorldPosition();
-    animTemp->Place().SetWorldPosition(WorldPosition3());
+    MoveTo(*animTemp, WorldPosition3());
 }
 
 void ZDCFairyMoveAnimalToStore::RoomExitButton_OnPointerDown(Object*, Vec2) { SendVisitorBack(); }
 
 void ZDCFairyMoveAnimalToStore::SendVisitorBack() {
     Ref<SceneObject> visitor = std::exchange(animTemp, nullptr);
-    if (IsFreeToMove(visitor)) visitor->Place().SetWorldPosition(tempPos);
+    if (IsFreeToMove(visitor)) MoveTo(*visitor, tempPos);
 }
 
 void ZDCFairyMoveAnimalToStore::Describe(TypeBuilder<ZDCFairyMoveAnimalToStore>& type) {

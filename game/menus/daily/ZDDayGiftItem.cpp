@@ -32,8 +32,7 @@ void ZDDayGiftItem::AllocateGift() {
 
     GoToGift(RoomTag, startPositon.x);
     GiveSilently();
-    if (auto thing = Owner().Get<ZDDraggableObject>())
-        for (ZDDraggableObject* cover : RollingAside::ThingsBefore(*thing)) cover->MakeWay();
+    if (auto thing = Owner().Get<ZDDraggableObject>()) RollingAside::MakeRoomFor(*thing);
     onGiftAllocated.Raise(burst);
 }
 

@@ -40,7 +40,7 @@ void ZDCIceCreamMachine::Pour(ZDSocket& nozzle, Transform* animation, ZDDraggabl
     if (cone && animation && IsEmptyAndWhole(*cone)) {
         StartRoutine(FillingAnimation(animation, cone));
         Kit::PlaySoundAt(*this, pouringSound);
-        for (ZDDraggableObject* full : RollingAside::ThingsBefore(thing)) full->MakeWay();  // it was refused here
+        RollingAside::MakeRoomFor(thing);
     } else if (!nozzle.isRestoring) {  // an ice cream that was left here is found here again
         nozzle.DiscardAll();
     }

@@ -133,7 +133,7 @@ void ZDCWizardDragonEggManager::PutHammerToPos() {
     tool->StayPut();
     tool->Place().SetParent(hammerPosition);
     tool->SetLocalPosition({0, 0});
-    for (ZDDraggableObject* cover : RollingAside::ThingsBefore(*tool)) cover->MakeWay();
+    RollingAside::MakeRoomFor(*tool);
 }
 
 void ZDCWizardDragonEggManager::HandleHammerHoldOverSocket(Object*, ZDDraggableObject* draggable, Vec2) {

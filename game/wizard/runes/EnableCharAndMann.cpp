@@ -34,10 +34,12 @@ void EnableCharAndMann::EnableOneChar() {
     if (Ref<SceneObject> character = Kit::At(characters, charIndex)) {
         SceneObject& copy = Copy(*character, CalledCharactersPlace, {});
         Kit::NeverSave(&copy);
-        // All begin at one point; the next of the same kind would cover the last one.
-        if (Ref<ZDDraggableObject> spirit = copy.Get<ZDDraggableObject>();
-            spirit && generatedCharacters.size() >= characters.size())
-            spirit->Physics()->SetVelocity({Chance().Between(-1.8f, 1.8f), 2});
+        if (Ref<ZDDraggableObject> spirit = copy.Get<ZDDraggableObject>()) {
+            spirit->BeginDrop();
+            // All begin at one point; the next of the same kind would cover the last one.
+            if (generatedCharacters.size() >= characters.size())
+                spirit->Physics()->SetVelocity({Chance().Between(-1.8f, 1.8f), 2});
+        }
         generatedCharacters.emplace_back(&copy);
         if (generatedCharacters.size() > MostCalledAtOnce) SendAway(false);
     }
