@@ -202,7 +202,7 @@ void ZDCameraManager::LeaveWhatStays(const RoomInformations& room) {
     for (const auto& [finger, held] : std::map(inputsWithObjects)) {
         auto* behaviour = dynamic_cast<ZDBehaviour*>(held.Input.Get());
         auto* thing = dynamic_cast<ZDDraggableObject*>(behaviour);
-        if (!behaviour || (thing && !(thing->isMoving && thing->lockPosition))) continue;
+        if (!behaviour || held.SlidesRoom || (thing && !(thing->isMoving && thing->lockPosition))) continue;
         const float x = behaviour->WorldPositionX();
         if (x < room.leftLimit || x > room.rightLimit) Release(finger, held.LastPosition);
     }

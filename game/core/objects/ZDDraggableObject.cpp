@@ -108,6 +108,12 @@ bool ZDDraggableObject::IsPressed() const {
     return !isMoving && fingers && fingers->FingerOn(this) != Fingers::None;
 }
 
+bool ZDDraggableObject::IsUnderFinger() const {
+    LentList<Ref<ZDDraggableObject>> parts;
+    Owner().AllBelow(*parts);
+    return std::ranges::any_of(*parts, [](const auto& part) { return part->isMoving || part->IsPressed(); });
+}
+
 bool ZDDraggableObject::IsInUse() const {
     if (IsWithSomebody() || IsPressed() || HaveASocketParent()) return true;
     LentList<Ref<ZDSocket>> places;

@@ -301,6 +301,12 @@ void ZDDraggableObject::RestartFalling() {
 
 Routine ZDDraggableObject::YFalling() { return Falling::Fall(*this); }
 void ZDDraggableObject::MakeWay() { RollingAside::Begin(*this); }
+
+void ZDDraggableObject::ComeToRest() {
+    if (!IsLoose() || IsUnderFinger()) return;
+    cameByItself = true;
+    MakeWay();
+}
 void ZDDraggableObject::TriggerBegan(Collider&, Collider&) { Falling::Touch(*this); }
 void ZDDraggableObject::TriggerStays(Collider&, Collider&) { Falling::Touch(*this); }
 void ZDDraggableObject::CollisionStays(const Collision& collision) { Falling::Land(*this, collision); }

@@ -229,7 +229,7 @@ static Routine YRoll(ZDDraggableObject& thing) {
     auto isReady = [&] {
         Ref<Collider> pick = thing.Physics()->DraggableCollider();  // locked while what came home grows
         bool isMyTurn = !rolling || rolling.Get() == &thing || !rolling->rollingRoutine;
-        return isMyTurn && !thing.IsPressed() && thing.Physics()->Velocity().Length() < AtRest &&
+        return isMyTurn && !thing.IsUnderFinger() && thing.Physics()->Velocity().Length() < AtRest &&
                (!pick || (pick->IsEnabled() && !pick->IsLocked()));
     };
     for (int frames = 0; frames < LeastFrames || !isReady(); ++frames) co_await PhysicsStep();
@@ -240,7 +240,7 @@ static Routine YRoll(ZDDraggableObject& thing) {
         rollingGoal = goal;
     }
     for (int left = static_cast<int>(std::abs(way) / Speed / Clock::FrameTime); left > 0 && thing.IsLoose(); --left) {
-        while (thing.IsPressed()) co_await PhysicsStep();
+        while (thing.IsUnderFinger()) co_await PhysicsStep();
         thing.SetWorldPositionX(thing.WorldPositionX() + (goal - thing.WorldPositionX()) / static_cast<float>(left));
         co_await PhysicsStep();
     }

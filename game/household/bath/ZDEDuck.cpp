@@ -26,7 +26,6 @@ void ZDEDuck::Start() {
     if (!Fill(duck) || !switcher) return;
     switcher->OnPointerDown.Add(this, &ZDEDuck::HandleSwitcher);
     duck->OnRemovedFromSocket.Add(this, &ZDEDuck::HandleRemovedFromSocket);
-    duck->OnPointerDown.Add(this, &ZDEDuck::HandleDuckMouseDown);
     Switch(false);
 }
 
@@ -65,12 +64,13 @@ void ZDEDuck::Swim() {
 Routine ZDEDuck::YMove(float minX, float maxX) {
     constexpr float stroke = 0.02f;  // a frame
     duckSoundAc.Loop(*this, duckSound);
-    while (IsInWater()) {
+    const Ref<ZDDraggableObject> duck = Owner().Get<ZDDraggableObject>();
+    for (; IsInWater(); co_await NextFrame()) {
+        if (duck->IsUnderFinger()) continue;
         bool looksLeft = Scale().x > 0;
         float x = WorldPositionX();
         if (looksLeft ? x > minX : x < maxX) SetWorldPositionX(looksLeft ? x - stroke : x + stroke);
         else SetScale({looksLeft ? -1.f : 1.f, 1});
-        co_await NextFrame();
     }
 }
 

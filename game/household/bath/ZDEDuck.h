@@ -6,7 +6,7 @@
 class ZDClickableObject;
 
 /// A wind-up duck, drawn looking left. In the water its switch lets it swim to and fro between the edges of the
-/// collider that it finds on the water's layer.
+/// collider that it finds on the water's layer. It waits under a finger.
 class ZDEDuck : public ZDBehaviour {
 public:
     Ref<AudioClip> duckSound;
@@ -24,7 +24,6 @@ private:
     bool IsInWater() const;
     void HandleSwitcher(Object* sender, Vec2 position);
     void HandleRemovedFromSocket(Object* sender, ZDSocket* socket);
-    void HandleDuckMouseDown(Object*, Vec2) {}  // a press on the duck itself changes nothing
     void Switch(bool on);
     void Swim();
     Routine YMove(float minX, float maxX);

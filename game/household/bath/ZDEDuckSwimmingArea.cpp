@@ -2,8 +2,8 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/sharing/ZDSharing.h"
-#include "game/core/sockets/Cushion.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/bath/ZDEGrandparentsSinkController.h"
 #include "game/kit/Objects.h"
@@ -32,7 +32,7 @@ void ZDEDuckSwimmingArea::HandleFull(Object* sender) {
     auto* sink = dynamic_cast<Component*>(sender);
     if (!sink || !sock) return;
     Kit::EachBelow<ZDDraggableObject>(&sink->Owner(), Inactive::Skip, [&](ZDDraggableObject& thing) {
-        if (thing.Place().Parent()->Owner().Get<Cushion>()) sock->Receive(&thing);  // it lay in the dry tub
+        if (ZDPlacementCollider::Under(thing)) sock->Receive(&thing);  // it lay in the dry tub
     });
 }
 

@@ -44,21 +44,22 @@ template <class Self, class Parent> void RideOn<Self, Parent>::StopRoll() {
 template <class Self, class Parent>
 Routine RideOn<Self, Parent>::YRoll(Ref<Collider> surface, Ref<ZDDraggableObject> moved, Ref<Collider> outOfReach) {
     ColliderLock lock = outOfReach ? outOfReach->Lock() : ColliderLock();
-    while (moved && !moved->HaveASocketParent() && CanRoll(surface, *moved)) {
+    while (moved && !moved->HaveASocketParent() && !moved->IsUnderFinger() && CanRoll(surface, *moved)) {
         voice.Loop(*this, rollSound);
         float step = rollDistance * Kit::Clamp01(Clock::FrameTime * speed);
         moved->SetWorldPositionX(moved->WorldPositionX() + (goingLeft ? -step : step));
         co_await NextFrame();
     }
-    voice.Stop();
+    StopRoll();
+    if (moved) moved->ComeToRest();
 }
 
 template <class Self, class Parent>
 bool RideOn<Self, Parent>::CanRoll(const Collider* surface, ZDDraggableObject& moved) {
-    const ZDBehaviour* rider = RiderAtLarge();
-    if (!surface || !rider) return false;
-    float riderX = rider->WorldPositionX(), x = this->WorldPositionX();
-    if (riderX < GetCameraLeft() + cameraLimitOffset || riderX > GetCameraRight() - cameraLimitOffset) return false;
+    if (!surface || !IsRidden()) return false;
+    const Box area = moved.Physics()->DraggableCollider()->Bounds();
+    if (goingLeft ? area.Min().x < GetCameraLeft() : area.Max().x > GetCameraRight()) return false;
+    const float x = this->WorldPositionX();
     // Measured under the wheels: worn blades have their origin at the ankles, which may be above the floor's far side.
     if (surface->Kind() == ColliderKind::Polygon) return surface->Contains({x, moved.Physics()->Foot()});
     if (surface->Kind() != ColliderKind::Edge) return false;

@@ -4,14 +4,15 @@
 #include "game/kit/Voice.h"
 
 /// What skateboard and rollerblades share: put down with a rider, they roll on the way they were last carried,
-/// until their surface ends or the rider nears the edge of the view. `Parent` is the behaviour they are besides.
+/// until a finger stops them, their surface ends or they reach the edge of the view. `Parent` is the behaviour they are
+/// besides.
 template <class Self, class Parent> class RideOn : public Parent {
 public:
     float rollDistance = 3;  // times `speed`: the way of a second
     float speed = 2;
     Ref<AudioClip> rollSound;
     float stoppingOffset = 0.2f;  // kept from the end of an edge
-    float cameraLimitOffset = 0;  // twice this is kept from the edges of the view
+    float cameraLimitOffset = 0;  // kept from the edges of the view
 
     float GetCameraLeft() const;
     float GetCameraRight() const;
@@ -22,7 +23,7 @@ protected:
     bool NoteDirection();  // while it is carried; false when it has not come far enough to tell
     void StartRoll(Collider* surface, ZDDraggableObject& moved, Collider* outOfReach = nullptr);
     void StopRoll();
-    virtual const ZDBehaviour* RiderAtLarge() = 0;  // none ends the roll
+    virtual bool IsRidden() = 0;  // if not, the roll ends
 
     static void DescribeRoll(TypeBuilder<Self>& type);
 

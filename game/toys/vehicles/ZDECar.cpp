@@ -11,6 +11,7 @@
 #include "engine/scene/Transform.h"
 #include "game/behaviours/frames/ZDESpriteAnimation.h"
 #include "game/core/camera/ZDCameraManager.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/world/RoomInformations.h"
 #include "game/core/world/ZDGameManager.h"
@@ -60,12 +61,13 @@ Routine ZDECar::YDrive(Ref<Collider> surface) {
         SetWorldPositionX(WorldPositionX() + velocity * Clock::FrameTime);
         TurnWheels();
         velocity = Kit::MoveTowards(velocity, 0, damp * Clock::FrameTime);
-        if (velocity == 0) co_return Stop();
+        if (velocity == 0) break;
         co_await NextFrame();
     }
     StopSound();
     StopAnimation();
-    OnStopped.Raise(this);
+    Draggable()->ComeToRest();
+    if (velocity != 0) OnStopped.Raise(this);
 }
 
 bool ZDECar::IsOnSurface(const Collider& surface, bool rightwards) const {

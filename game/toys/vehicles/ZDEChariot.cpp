@@ -20,7 +20,6 @@ constexpr Vec2 GroundAhead{1, 0};
 
 void ZDEChariot::Start() { Kit::RestNowAndBeforeSaves(this, &ZDEChariot::Rest); }
 void ZDEChariot::OnEnabled() { Halt(); }
-void ZDEChariot::OnPressed(Object*, Vec2) { Halt(); }
 
 // At the front edge of the ground it falls the last bit.
 void ZDEChariot::OnGroundDroped(Object* sender, const Collision&) {
@@ -44,7 +43,7 @@ bool ZDEChariot::StandsAgainstObstacle() const {
 
 Routine ZDEChariot::YTrot(Ref<Collider> ground) {
     double nextFrame = Clock::Now() + animSpeed;
-    while (ground && ground->Contains(WorldPosition() + GroundAhead)) {
+    while (ground && ground->Contains(WorldPosition() + GroundAhead) && !Draggable()->IsUnderFinger()) {
         SetWorldPositionX(WorldPositionX() + TrotSpeed * Clock::FrameTime);
         soundIsOn = true;
         ac.Loop(*this, movingSound);
@@ -56,6 +55,7 @@ Routine ZDEChariot::YTrot(Ref<Collider> ground) {
         co_await NextFrame();
     }
     Halt();
+    Draggable()->ComeToRest();
 }
 
 void ZDEChariot::ShowFrame(int frame) {

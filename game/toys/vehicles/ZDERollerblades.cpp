@@ -15,7 +15,6 @@ void ZDERollerblades::OnOverSocketRecieve(Object* sender, ZDSocket* feet) {
     if (!feet->socketTag.IsEqual(DefaultSocketTags::CharShoes) || !Character() || wearer) return;
     wearer = Character();
     ZDDraggableObject& doll = *wearer->DraggableObject();
-    doll.OnPressed.Add(this, &ZDERollerblades::OnPressedHandler);
     doll.OnPointerDrag.Add(this, &ZDERollerblades::WearerDragged);
     doll.OnGroundDroped.Add(this, &ZDERollerblades::WearerLanded);
     doll.OnGroundPlaced.Add(this, &ZDERollerblades::WearerPlaced);
@@ -39,7 +38,6 @@ void ZDERollerblades::OnRemovedFromSocket(Object*, ZDSocket*) {
     if (!wearer) return;
     StopRoll();
     ZDDraggableObject& doll = *wearer->DraggableObject();
-    doll.OnPressed.Remove(this, &ZDERollerblades::OnPressedHandler);
     doll.OnPointerDrag.Remove(this, &ZDERollerblades::WearerDragged);
     doll.OnGroundDroped.Remove(this, &ZDERollerblades::WearerLanded);
     doll.OnGroundPlaced.Remove(this, &ZDERollerblades::WearerPlaced);
@@ -48,7 +46,6 @@ void ZDERollerblades::OnRemovedFromSocket(Object*, ZDSocket*) {
 
 // ---- rolling
 
-void ZDERollerblades::OnPressed(Object*, Vec2) { StopRoll(); }
 void ZDERollerblades::WearerDragged(Object*, Vec2) { NoteDirection(); }
 
 void ZDERollerblades::WearerLanded(Object* sender, const Collision& collision) {
@@ -60,9 +57,9 @@ void ZDERollerblades::WearerPlaced(Object*, Collider* surface) {
     if (wearer) StartRoll(surface, *wearer->DraggableObject(), wearer->socketData.shoes->Collider());
 }
 
-const ZDBehaviour* ZDERollerblades::RiderAtLarge() {
+bool ZDERollerblades::IsRidden() {
     const RoomInformations* room = ZDCameraManager::Instance()->CurrentRoom();
-    return wearer && !wearer->IsInMenu() && room && WorldPositionX() < room->rightLimit ? wearer : nullptr;
+    return wearer && !wearer->IsInMenu() && room && WorldPositionX() < room->rightLimit;
 }
 
 void ZDERollerblades::Describe(TypeBuilder<ZDERollerblades>& type) {

@@ -13,11 +13,10 @@ public:
     float HeightBelowPicture() const override { return supportColliderOffset - DrawnWheels; }
 
 protected:
-    void OnPressed(Object* sender, Vec2 position) override;
     void OnPointerDown(Object*, Vec2) override {}  // they have stood side by side since they left a foot
     void OnOverSocketRecieve(Object* sender, ZDSocket* feet) override;
     void OnRemovedFromSocket(Object* sender, ZDSocket* feet) override;
-    const ZDBehaviour* RiderAtLarge() override;
+    bool IsRidden() override;
 
 private:
     Ref<ZDECharacterController> wearer;

@@ -1,14 +1,9 @@
 #include "game/toys/vehicles/ZDESkateboard.h"
-#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
-#include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/pets/ZDEPetController.h"
-#include "game/core/objects/ZDClickableObject.h"
-#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Holders.h"
-#include "game/kit/Objects.h"
 #include "game/toys/vehicles/ZDERollerblades.h"
 
 ZDESkateboard::ZDESkateboard() { cameraLimitOffset = 0.5f; }
@@ -19,31 +14,9 @@ void ZDESkateboard::Wake() {
     if (FillFromCildren(charSocket)) charSocket->draggableIgnoreInterogations.Add(this, &ZDESkateboard::DeckIgnores);
 }
 
-void ZDESkateboard::Start() {
-    goingLeft = Scale().x > 0;
-    if (charSocket) {
-        charSocket->OnReceivedObject.Add(this, &ZDESkateboard::DeckChanged);
-        charSocket->OnRemovedObject.Add(this, &ZDESkateboard::DeckChanged);
-    }
-    ZDSharing::Instance().onAfterLoad.Add(this,
-                                          &ZDESkateboard::LookAtDeck);  // a rider that has moved away goes unheard
-
-    Kit::EachBelow<ZDClickableObject>(&Owner(), Inactive::Include, [this](ZDClickableObject& each) {
-        if (ZDEDataHolder::IsNamed(&each, clickBlockerName)) clickBlocker = &each;
-    });
-    if (!clickBlocker) return Log::Info("[ZDESkateboard] Missing char click blocker in children!", this);
-    clickBlocker->OnPointerDown.Add(this, &ZDESkateboard::OnPressedHandler);
-    clickBlocker->SetActive(false);
-}
+void ZDESkateboard::Start() { goingLeft = Scale().x > 0; }
 
 Ref<ZDECharacterController> ZDESkateboard::character() const { return Kit::HeldBy<ZDECharacterController>(charSocket); }
-
-void ZDESkateboard::DeckChanged(Object*, ZDDraggableObject*) { LookAtDeck(); }
-
-void ZDESkateboard::LookAtDeck() {
-    if (clickBlocker) clickBlocker->SetActive(character());
-    if (!character()) StopRoll();
-}
 
 bool ZDESkateboard::IgnoresSocket(ZDSocket*) { return character() || Owner().Below<ZDEPetController>(); }
 
@@ -51,8 +24,6 @@ bool ZDESkateboard::DeckIgnores(ZDDraggableObject* draggable, Vec2) {
     const SceneObject& newcomer = draggable->Owner();
     return newcomer.Below<ZDERollerblades>() || newcomer.Get<ZDEPetController>() || Kit::SocketOf(*this);
 }
-
-void ZDESkateboard::OnPressed(Object*, Vec2) { StopRoll(); }
 
 void ZDESkateboard::OnPointerDrag(Object*, Vec2) {
     if (Draggable()->isMoving && NoteDirection()) Place().SetScale(goingLeft ? scale : Vec3{-1, scale.y, scale.z});
@@ -70,9 +41,9 @@ void ZDESkateboard::OnGroundPlaced(Object*, Collider* surface) {
     if (character()) StartRoll(surface, *Draggable());
 }
 
-const ZDBehaviour* ZDESkateboard::RiderAtLarge() {
+bool ZDESkateboard::IsRidden() {
     const Ref<ZDECharacterController> rider = character();
-    return rider && !rider->IsInMenu() ? rider : nullptr;
+    return rider && !rider->IsInMenu();
 }
 
 void ZDESkateboard::Describe(TypeBuilder<ZDESkateboard>& type) {

@@ -58,6 +58,7 @@ Routine ZDEToyCar::YDrive(float targetX) {
         co_await NextFrame();
     }
     Stop();
+    Draggable()->ComeToRest();
 }
 
 void ZDEToyCar::Stop() {

@@ -15,17 +15,19 @@ void ZDCWizardTreeRoomBroomEffect::Start() {
     ac.Loop(*this, broomLoopSound, 0);
 }
 
-void ZDCWizardTreeRoomBroomEffect::HandlePointerDown(Object*, Vec2) {
-    fingerX.reset();
+void ZDCWizardTreeRoomBroomEffect::HandlePointerDown(Object*, Vec2 position) {
+    finger = position;
+    grip = Place().WorldPosition() - position;
     if (Owner().Below<ZDDraggableObject>()) ac.SetVolume(1);
 }
 
 void ZDCWizardTreeRoomBroomEffect::HandlePointerHold(Object*, Vec2 position) {
     // Only a finger that moves turns it: else every pause on a flight to the right would flip it round.
-    if (fingerX != position.x) Place().SetScale({position.x > Place().WorldPosition().x ? 1.f : -1.f, 1, 1});
-    fingerX = position.x;
-    float x = std::max(left->WorldPosition().x, std::min(position.x, right->WorldPosition().x));
-    float y = std::max(bot->WorldPosition().y, std::min(position.y, top->WorldPosition().y));
+    if (finger.x != position.x) Place().SetScale({position.x > finger.x ? 1.f : -1.f, 1, 1});
+    finger = position;
+    const Vec2 target = position + grip;
+    float x = std::max(left->WorldPosition().x, std::min(target.x, right->WorldPosition().x));
+    float y = std::max(bot->WorldPosition().y, std::min(target.y, top->WorldPosition().y));
     Place().SetWorldPosition({x, y, 0});
 }
 

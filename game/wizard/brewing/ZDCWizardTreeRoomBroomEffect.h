@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include "engine/core/math/Vec2.h"
 #include "engine/scene/Component.h"
 #include "game/core/Engine.h"
@@ -20,7 +19,7 @@ protected:
 private:
     Ref<ZDClickableObject> clickable;
     Kit::Voice ac;
-    std::optional<float> fingerX;  // in the frame before
+    Vec2 finger{}, grip{};  // where it was in the frame before, and the broom from there
 
     void HandlePointerDown(Object* sender, Vec2 position);
     void HandlePointerHold(Object* sender, Vec2 position);

@@ -285,14 +285,14 @@ def skateboard(child):
     for height in 0.6, 3.4:  # put down in the floor, and dropped onto its front edge
         child.put('Skateboard', f'{LEFT + 17.5} 0.3', grip=(1, 0.3))
         child.seat('Bo', 'Skateboard/Deck', up=0.75)
-        for pressed, up in ('Skateboard/RiderBlocker', 0.5), ('Skateboard', 0.1):
+        for pressed, up in ('Bo', 1.3), ('Bo', -0.4), ('Skateboard', 0.1):
             child.do(f'take {child.spot("Skateboard", 1.1, 0.3)}', f'bring {LEFT + 12} {height}', f'bring {LEFT + 14} {height}', 'release', 'step 60')
             demand(child.hears('skate-loop'), 'it does not roll')
             child.picture('skateboard')
             child.demand_stopped('Skateboard', pressed, up)
 
         child.do(f'take {child.spot("Skateboard", 1.1, 0.3)}', f'bring {LEFT + 14} {height}', f'bring {LEFT + 18} {height}', 'release', 'step 150')
-        near(child.x('Bo'), right() - 1, 'where it stops', 0.1)
+        near(child.x('Bo'), right() - 1.8, 'where it stops', 0.1)
         demand(not child.hears('skate-loop'), 'it is heard at rest')
 
         child.do(f'take {child.spot("Skateboard", -1.1, 0.3)}', f'bring {LEFT + 17} {height}', 'release', 'step 40')
@@ -627,12 +627,14 @@ def chariot(child):
         child.do('step 70')
         near(child.x('Chariot'), LEFT + 25.88 - 1, 'where the lawn bends round the balloon', 0.12)
         demand(not child.hears('hooves-loop'), 'it is heard at rest')
-    child.put('Chariot', f'{LEFT + 17} 1.2', grip=(0, 0.7))
-    child.do('step 20')
-    child.do(f'touch 0 down world {child.spot("Chariot", 0, 0.7)}', 'step 1')
-    caught = child.x('Chariot')
-    child.do('step 30', 'touch 0 up', 'step 1')
-    near(child.x('Chariot'), caught, 'under a finger')
+    child.put('RightCabbage', child.spot('Chariot/Load'), grip=(0, 0.4))
+    for pressed, up in ('Chariot', 0.7), ('Chariot/Load/RightCabbage', 0.4):
+        child.put('Chariot', f'{LEFT + 17} 1.2', grip=(0, 0.7))
+        child.do('step 20')
+        child.do(f'touch 0 down world {child.spot(pressed, 0, up)}', 'step 1')
+        caught = child.x('Chariot')
+        child.do('step 30', 'touch 0 up', 'step 1')
+        near(child.x('Chariot'), caught, f'under a finger on {pressed}')
     child.put('Chariot', f'{LEFT + 17} -0.1', grip=(0, 0.7))
     child.do('step 30')
     near(child.x('Chariot'), LEFT + 20, 'half a second after it was put at the front edge of the lawn', 0.4)
@@ -652,7 +654,7 @@ def mistakes(child):
     """A designer's slips are told in the log, and stop nothing."""
     log = json.dumps(child.do('log'))
     for text in ("<color=#880000>Add at least one <b>Node</b> to the 'Empty' <b>Path</b>.</color>", 'Sorting Point</b> of Lost',
-                 'Requested <b>Drivable Path</b>: Nowhere not existing.', 'Missing char click blocker'):
+                 'Requested <b>Drivable Path</b>: Nowhere not existing.'):
         demand(text in log, 'the log lacks', text)
     demand(not child.do('find SecondRoute'), 'a second manager stays')
 
@@ -669,8 +671,8 @@ def moved(child):
         demand('GPS/Saved' in child.path(doll), f'{doll} stayed on the shelf', child.path(doll))
         child.do('tap DollsButton', 'step 60')
     child.do('pause', 'resume', 'settle', 'scene Home', 'settle', 'step 30', f'room GPS {child.view}', 'step 30')
+    demand(not child.shows('Scooter/RiderBlocker'), 'the scooter waits for its rider')
     for vehicle, x in ('Scooter', 12), ('Skateboard', 16):
-        demand(not child.shows(f'{vehicle}/RiderBlocker'), f'{vehicle} waits for its rider')
         child.put(vehicle, f'{LEFT + x} 0.2', grip=(0.9, 0.3))
         child.do('step 30')
         near(child.x(vehicle), LEFT + x, f'the empty {vehicle}', 0.1)
