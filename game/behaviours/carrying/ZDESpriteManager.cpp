@@ -17,8 +17,14 @@ static Ref<SpriteRenderer> MainSpriteOf(ZDDraggableObject* draggable) {
 void ZDESpriteManager::Start() {
     Ref<ZDDraggableObject> draggable = Owner().Get<ZDDraggableObject>();
     if (!draggable) return;
-    if (Ref<ZDSocket> socket = Kit::SocketOf(*this)) OnBeforeSocketReceive(nullptr, socket);
+    ShowLookInSocket(nullptr);
     draggable->OnDestroyEvent.Add(this, &ZDESpriteManager::HandleLeavesPlay);
+    if (Ref<ZDEStackable> pile = Owner().Get<ZDEStackable>())
+        pile->OnUnstackParent.Add(this, &ZDESpriteManager::ShowLookInSocket);
+}
+
+void ZDESpriteManager::ShowLookInSocket(Object*) {
+    if (Ref<ZDSocket> socket = Kit::SocketOf(*this)) OnBeforeSocketReceive(nullptr, socket);
 }
 
 void ZDESpriteManager::OnDestroyed() {
@@ -34,8 +40,6 @@ void ZDESpriteManager::SetMainSprite(Sprite* sprite, float angle, bool refit) {
     if (!main || (stackable && !stackable->stack.empty())) return;
     if (sprite && sprite != main->sprite.Get()) {
         main->Place().SetAngles({0, 0, angle});
-        if (const ZDSocketTag* tag = draggable->CurrentSocketTag(); tag && draggable->HaveASocketParent())
-            SetLocalPosition(LocalPosition() + tag->offset);
         main->sprite = sprite;
     }
     if (!refit) return;
@@ -59,7 +63,7 @@ void ZDESpriteManager::OnPointerDown(Object*, Vec2) {
     // A thing that was let go over a listed hover region is never removed from a socket.
     if (Ref<SpriteRenderer> main = MainSpriteOf(Draggable()); main && inSocket && main->sprite == inSocket)
         AllowStacking(true);
-    SetMainSprite(onDrag, onDragRotation, true);
+    SetMainSprite(onDrag, onDragRotation, false);  // as wide as where it will lie
 }
 
 void ZDESpriteManager::OnPointerUp(Object*, Vec2) {

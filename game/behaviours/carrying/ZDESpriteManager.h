@@ -32,6 +32,7 @@ protected:
 private:
     void ShowGroundLook();
     void ShowSocketLook();
+    void ShowLookInSocket(Object* sender);
     void AllowStacking(bool allowed);
     void HandleLeavesPlay(Object* sender);
 

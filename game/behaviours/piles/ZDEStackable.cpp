@@ -6,7 +6,6 @@
 #include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
@@ -111,10 +110,15 @@ void ZDEStackable::OnAir(Object*) {
         if (StackablesTouching(dynamic_cast<IInput*>(input.Get()))) {
             // On a pile inside a bag it would be in there, too, although the bag has just thrown it out.
             Ref<ZDSocket> container = Kit::SocketOf(*stackParent);
-            if (container && container->maxAcceptedItems != 1) return ForgetTarget();
+            if (container && !container->IsForOne()) return ForgetTarget();
             AddToStack();
             return;
         }
+}
+
+// The cake on the upper plate is eaten.
+void ZDEStackable::OnOverHoverHold(Object*, ZDHovering* hover) {
+    if (!stack.empty()) ZDDraggableObject::SimulateOnOverHoverHold(GetLastMember()->draggable, this, hover);
 }
 
 void ZDEStackable::ForgetTarget() {
@@ -137,13 +141,13 @@ bool ZDEStackable::StackablesTouching(IInput* input) {
     if (!target || (touched != target->draggable.Get() && touched != target->unstacker.Get())) return false;
     if (target->ID != ID || std::abs(WorldPositionX() - target->WorldPositionX()) > stackCheckDistance) return false;
     target = target->GetFirstMember();
-    if (IsBelow(*draggable, *target->draggable) || !CheckStackability(target, nullptr)) return false;
+    if (IsBelow(*draggable, *target->draggable) || !CheckStackability(target)) return false;
     stackParent = target;
     Select(true);
     return true;
 }
 
-bool ZDEStackable::CheckStackability(ZDEStackable* bottom, ZDSocket* socket) {
+bool ZDEStackable::CheckStackability(ZDEStackable* bottom) {
     if (!bottom || bottom == this || bottom->ID != ID || !bottom->IsEnabled()) return false;
     if (!stackHolder || !bottom->stackHolder || ZDUtilities::IsChildOf(*bottom, *this)) return false;
     Ref<ZDEStackable> top = bottom->GetLastMember();
@@ -151,20 +155,11 @@ bool ZDEStackable::CheckStackability(ZDEStackable* bottom, ZDSocket* socket) {
     if (!top->canStackOnTopOfThis || (dish && dish->IsServed()) ||
         top->draggable->Sprites()->Owner().Below<ZDDraggableObject>())
         return false;
-    return CheckIfFitsIntoSocket(bottom, socket) && bottom->CheckStackLimit(Kit::Count(stack)) &&
-           !bottom->draggable->isMoving && !bottom->draggable->IsFalling();
+    return bottom->CheckStackLimit(Kit::Count(stack)) && !bottom->draggable->isMoving &&
+           !bottom->draggable->IsFalling();
 }
 
-bool ZDEStackable::CheckIfFitsIntoSocket(ZDEStackable* stackable, ZDSocket* socket) {
-    if (!stackable) return false;
-    if (!socket) socket = Kit::SocketOf(*stackable);
-    if (!socket || !socket->RemoveIfDraggableIsBigger) return true;
-    Rectangle room = ZDUtilities::CalculateBoundsFromRenderers(*stackable);
-    if (stackable != this) room.height += ZDUtilities::CalculateBoundsFromRenderers(*this).height - stackHeightOffset;
-    return socket->IsFitting(Box{{room.center(), 0}, {room.width / 2, room.height / 2, 0}});
-}
-
-bool ZDEStackable::ShouldIgnoreSocket(ZDSocket* socket) { return stackParent || !CheckIfFitsIntoSocket(this, socket); }
+bool ZDEStackable::ShouldIgnoreSocket(ZDSocket*) { return stackParent; }
 
 // ---- joining
 
@@ -191,16 +186,16 @@ void ZDEStackable::JoinIfDue() {
     Ref<ZDEStackable> bottom = stackParent;
     if (bottom && bottom->IsMember()) bottom = bottom->stackParent;
     ForgetTarget();
-    if (draggable->HaveASocketParent() || !Owner().IsActiveInHierarchy() || !CheckStackability(bottom, nullptr)) return;
+    if (draggable->HaveASocketParent() || !Owner().IsActiveInHierarchy() || !CheckStackability(bottom)) return;
     // Its bottom may have left play meanwhile.
     if (!bottom->stackHolder->Owner().IsActiveInHierarchy()) return;
     stackParent = bottom;
     AddToStack();
 }
 
-Ref<ZDEStackable> ZDEStackable::AddToStackParent(ZDEStackable* parent, ZDSocket* socket) {
+Ref<ZDEStackable> ZDEStackable::AddToStackParent(ZDEStackable* parent) {
     Ref<ZDEStackable> bottom = parent ? parent->GetFirstMember() : nullptr;
-    if (!CheckStackability(bottom, socket)) return nullptr;
+    if (!CheckStackability(bottom)) return nullptr;
     LeavePile();
     stackParent = bottom;
     return AddToStack(Joining::Silent);
@@ -255,6 +250,7 @@ void ZDEStackable::LeavePile() {
     draggable->Physics()->SetSimulated(!draggable->isMoving);
     SetSubRigidBodies(true);
     bottom->Parent_RefreshStack();
+    bottom->OnUnstackParent.Raise(bottom);
 }
 
 void ZDEStackable::OnBeforeSocketReceive(Object*, ZDSocket*) {

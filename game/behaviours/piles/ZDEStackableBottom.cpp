@@ -4,6 +4,8 @@
 #include "engine/device/Fingers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/TriggersHidden.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/behaviours/piles/ZDEStackable.h"
@@ -73,8 +75,18 @@ void ZDEStackable::SetStackParentDyanmic() {
     if (!surface || !surface->Collider()->IsTrigger()) draggable->Physics()->SetKinematic(false);
 }
 
+// A pile ends below the next board. What stands on a floor area stands before all boards.
 bool ZDEStackable::CheckStackLimit(int count) const {
-    return canStack && (stackLimit < 0 || stackLimit >= count + Kit::Count(stack) + 2);
+    const int number = count + Kit::Count(stack) + 2;
+    if (!canStack || (stackLimit >= 0 && stackLimit < number)) return false;
+    Ref<ZDPlacementCollider> surface = Owner().Above<ZDPlacementCollider>();
+    if (!surface || surface->Collider()->IsTrigger()) return true;
+    constexpr float AboveOwnBoard = 0.05f;
+    const float height = stackHeightOffset * static_cast<float>(number);
+    TriggersHidden guard;
+    return !engine::Physics::Ray(WorldPosition() + Vec2{0, AboveOwnBoard}, {0, 1}, height,
+                                 LayerMask::Of(PhysicsLayer::L_SHELF))
+                .collider;
 }
 
 void ZDEStackable::Parent_AddToStack(ZDEStackable* stackable, bool refresh) {

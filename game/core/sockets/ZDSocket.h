@@ -89,6 +89,7 @@ public:
     bool Holds(const ZDDraggableObject* draggable) const;
     int Count() const;
     bool IsFull() const;
+    bool IsForOne() const { return maxAcceptedItems == 1 || DiscardLastItem; }
     Ref<ZDDraggableObject> FirstChild() const;
     bool AcceptMultipleObjects() const;  // unlimited
     const std::vector<Ref<ZDDraggableObject>>& DraggablesList() const;
@@ -120,7 +121,6 @@ private:
     bool started = false;                                      // not saved
     RoutineHandle sortRoutine;
 
-    bool IsForOne() const { return maxAcceptedItems == 1 || DiscardLastItem; }
     bool IsForSomebody(ZDSocket*, ZDDraggableObject* newcomer);
     void ReceiveChildrenOf(Transform& place, ZDSensitiveTargetBase* target);
     bool FitsTurned(ZDDraggableObject& draggable, float angle);

@@ -52,7 +52,7 @@ protected:
     }
     ZDEStackable& Pile(float x, int height) {
         ZDEStackable& bottom = Plate(x);
-        for (int i = 1; i < height; ++i) Plate(50).AddToStackParent(&bottom, nullptr);
+        for (int i = 1; i < height; ++i) Plate(50).AddToStackParent(&bottom);
         Step();
         return bottom;
     }
@@ -182,7 +182,7 @@ TEST_F(Piles, PrecisePlacementStandsOnTheOneBelow) {
     ZDEStackable &bottom = Plate(24), &second = Plate(26), &third = Plate(28);
     bottom.precisePlacement = true;
     second.stackHeightOffset = third.stackHeightOffset = 0.1f;
-    second.AddToStackParent(&bottom, nullptr), third.AddToStackParent(&second, nullptr);
+    second.AddToStackParent(&bottom), third.AddToStackParent(&second);
     Step();
     EXPECT_NEAR(third.WorldPositionY(), 2, 0.001f);
 }
@@ -191,7 +191,7 @@ TEST_F(Piles, OnlyTheTopTakesFoodAndThenNoPlate) {
     ZDEStackable &bottom = Pile(24, 3), &spare = Plate(27);
     EXPECT_FALSE(Serve(*bottom.stack[0]).HaveASocketParent());
     ZDDraggableObject& cake = Serve(*bottom.stack[1]);
-    EXPECT_FALSE(spare.AddToStackParent(&bottom, nullptr));
+    EXPECT_FALSE(spare.AddToStackParent(&bottom));
     Kit::MoveToSocket(&cake, spare.Owner().Below<ZDSocket>());
     Bring(27, {24, 1.2f});
     EXPECT_FALSE(spare.IsMember());
@@ -291,7 +291,7 @@ TEST_F(Piles, SaveFinishesAJoin) {
 TEST_F(Piles, SetUpErrorLeavesAPlainThing) {
     ZDEStackable& plate = Plate(24, "");
     EXPECT_NE(complaints.Take().find("unique ID string: Plate"), std::string::npos);
-    EXPECT_FALSE(Plate(26).AddToStackParent(&plate, nullptr));
+    EXPECT_FALSE(Plate(26).AddToStackParent(&plate));
     Bring(24, {28, 1});
     EXPECT_NEAR(plate.WorldPositionX(), 28, 0.01f);
 }

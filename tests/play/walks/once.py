@@ -69,8 +69,8 @@ ENDS = {
 }
 # These are not carried themselves: a press on them hands out the tool.
 HANDING_OUT = {'ZDESoupLaddleSpawner': 'SoupLadle(Clone)'}
-# These look for the ground, or for who rides them.
-ON_NOTHING = {'ZDEMop', 'ZDEDarts', 'ZDEDrivable', 'ZDEDrivableDraggable'}
+# These look for the ground, for who rides them, or on behalf of what lies on them.
+ON_NOTHING = {'ZDEMop', 'ZDEDarts', 'ZDEDrivable', 'ZDEDrivableDraggable', 'ZDEStackableBottom'}
 HELD, LOOKS = re.compile('Pointer(Hold|Drag)'), re.compile('FindWork|FindAt<|SweepAt|Physics::(Ray|Line|Cast|Overlap)|SensitivesUnderMe|SensitiveUnderMe')
 READY = {
     'ZDEFoodItem': ['set THING ZDEFoodItem isCooked true'], 'ZDECup': ['set THING ZDECup scale 1'], 'ZDEBowl': ['set THING ZDEBowl scale 1'],
