@@ -15,15 +15,13 @@ public:
                   const Component& target);  // asked in each frame in which it is held there
 
 private:
-    struct Stay {
-        Vec2 place;        // where it has begun
-        int frames = 0;    // over the target since then
-        int64_t last = 0;  // of these
-
-        bool Lasts(Vec2 tool, float seconds, float reach);
+    struct Moment {
+        Vec2 place;
+        int64_t frame = 0;
     };
-    const Component* over = nullptr;  // it begins anew over another target
-    Stay rest, rubbing;
+    const Component* over = nullptr;
+    Moment came, stopped;  // there
+    int64_t last = 0;      // frame in which it was asked
 };
 
 }

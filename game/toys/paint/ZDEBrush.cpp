@@ -63,9 +63,8 @@ void ZDEBrush::OnOverSocketHold(Object*, ZDSocket* socket) {
     if (!socket->HasTag(eyeSocketTag.socketTag) || !lingering.IsEnough(*Draggable(), *socket)) return;
     Ref<ZDECharacterController> doll = socket->Owner().Above<ZDECharacterController>();
     Ref<SpriteRenderer> makeup = doll ? doll->visualData.makeupRenderer : nullptr;
-    if (!makeup || Kit::IsSameColor(chosenColor, makeup->color)) return;
+    if (!makeup || Kit::IsEmptyColor(chosenColor) || Kit::IsSameColor(chosenColor, makeup->color)) return;
     doll->visualData.isMakeupChanged = true;
-    if (Kit::IsEmptyColor(chosenColor)) return;
     Kit::PlaySound(addColor);
     chosenColor.a = 1;
     makeup->color = chosenColor;
