@@ -163,10 +163,8 @@ void ZDECharacterController::SocketRecieve(Object* sender, ZDDraggableObject* dr
         socket->Discard(draggable);
 }
 
-// What hangs on the body is as large as the body's pose makes its place. What a small hand holds by its top, a basket
-// or a mop, stands on the ground beside the doll.
+// What a small hand holds by its top, a basket or a mop, stands on the ground beside the doll.
 void ZDECharacterController::FitOnBody(const Object* place, ZDDraggableObject& thing) {
-    if (place == socketData.neck || place == socketData.accesory) thing.SetScale({1, 1});
     if (place != socketData.leftHand && place != socketData.rightHand) return;
     const float soles = DraggableObject()->Physics()->DraggableCollider()->Bounds().Min().y;
     const float below = soles - thing.Physics()->Foot();

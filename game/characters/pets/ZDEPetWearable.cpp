@@ -139,7 +139,6 @@ void ZDEPetWearable::WearIn(ZDSocket& socket) {
         socket.SortingGroup().SetEnabled(false);
         draggable->SortingGroup().SetEnabled(false);
     }
-    Place().SetScale({1, 1, 1});  // it kept its size in the world, but the pet may be lifted or mirrored
     UpdateLook(true);
 }
 

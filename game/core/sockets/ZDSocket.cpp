@@ -142,6 +142,7 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     }
 
     ZDUtilities::SetParent(*draggable, target ? static_cast<Component*>(target.Get()) : this);
+    if (DraggableParent()) draggable->SetScale({1, 1});  // or a cake would outgrow the bag that a child takes off
     Vec2 place = LocalPlaceFor(*draggable, tag);
     EndEnterAnimation(*draggable);
     bool animated =
