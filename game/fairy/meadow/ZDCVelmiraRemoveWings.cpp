@@ -2,6 +2,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
+#include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -13,8 +14,17 @@ void ZDCVelmiraRemoveWings::Wake() {
     ZDSharing::Instance().onAfterSave.Add(this, &ZDCVelmiraRemoveWings::HideAfterSave);
 }
 
-void ZDCVelmiraRemoveWings::OnReceivedObject(Object*, ZDDraggableObject* draggable) { ShowPart(draggable, false); }
+void ZDCVelmiraRemoveWings::OnReceivedObject(Object*, ZDDraggableObject* draggable) {
+    ShowPart(draggable, false);
+    Ref<ZDECharacterController> doll = draggable->Owner().Get<ZDECharacterController>();
+    if (!doll) return;
+    doll->OnBecameInvisible.AddOnce(this, &ZDCVelmiraRemoveWings::HandleParked);
+    doll->OnBecameVisible.AddOnce(this, &ZDCVelmiraRemoveWings::HandleBack);
+}
 void ZDCVelmiraRemoveWings::OnRemovedObject(Object*, ZDDraggableObject* draggable) { ShowPart(draggable, true); }
+
+void ZDCVelmiraRemoveWings::HandleParked(Object*) { ShowForSave(); }
+void ZDCVelmiraRemoveWings::HandleBack(Object*) { HideAfterSave(); }
 
 void ZDCVelmiraRemoveWings::ShowForSave() {
     for (const Ref<ZDDraggableObject>& held : Socket()->DraggablesList()) ShowPart(held, true);

@@ -20,7 +20,7 @@ void ZDEToaster::CancelAnimation() {
 
 void ZDEToaster::PlayAnimation() {
     Kit::PlayState(Owner().Get<Animator>(), animName);
-    Kit::PlaySound(toasterOn);
+    Kit::PlaySoundAt(*this, toasterOn);
 }
 
 void ZDEToaster::ChangeStates() {

@@ -24,6 +24,11 @@ void ZDEFoodItemFromTray::Start() {
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEFoodItemFromTray::BeforeSave);
 }
 
+// Hiding the drink has cut off its spill.
+void ZDEFoodItemFromTray::OnEnabled() {
+    if (isSpilling) StartRoutine(YSpill());
+}
+
 void ZDEFoodItemFromTray::ReportMissing(const std::string& part) {
     constexpr const char *err1 = "<color=brown><b>", *err2 = "</b></color>";
     std::string parent = Place().Parent() ? Place().Parent()->Owner().name : "";

@@ -84,9 +84,10 @@ void BaseUnlockButton::Update() {
     LockWhenLetGo();
 }
 
-// Whatever its time: nothing leaves the finger that carries it.
+// Whatever its time: nothing leaves the finger that carries it, and nobody goes while a spell hides her.
 void BaseUnlockButton::LockWhenLetGo() {
     if (!objectTag || ShouldBeUnlocked() || !(isUnlocked || IsAtLarge()) || IsCarried()) return;
+    if (Ref<ZDECharacterController> doll = Character(); doll && doll->forcedHidden) return;
     isUnlocked = false;
     Lock();
 }

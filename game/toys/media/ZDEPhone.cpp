@@ -63,7 +63,7 @@ void ZDEPhone::OnOverSocketRecieve(Object*, ZDSocket* socket) {
 // A release at a socket that it only senses reports no exit, so the call ends here as well.
 void ZDEPhone::OnPointerUp(Object*, Vec2) {
     Talk(false);
-    if (!Kit::SocketOf(*this)) Rest();
+    Rest();
     picture->Place().SetScale({1, 1, 1});
 }
 

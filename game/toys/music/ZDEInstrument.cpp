@@ -29,6 +29,11 @@ void ZDEInstrument::Wake() {
     FillFromCildren(psInst);
 }
 
+// The doll was hidden for a while, and all sounds have ended meanwhile.
+void ZDEInstrument::OnEnabled() {
+    if (character && isPlaying) PlayEffects();
+}
+
 void ZDEInstrument::Start() {
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEInstrument::BeforeSave);
     ZDSharing::Instance().onAfterSave.Add(this, &ZDEInstrument::AfterSave);

@@ -36,6 +36,7 @@ public:
 
 protected:
     void Wake() override;
+    void OnEnabled() override;
     void Start() override;
     void OnDestroyed() override;
     void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;

@@ -35,6 +35,7 @@ public:
 
 protected:
     void Start() override;
+    void OnEnabled() override { BeforeSave(); }  // hiding it has cut off a turn-out
     void OnTapped(Object* sender, Vec2 position) override;
 
 private:
