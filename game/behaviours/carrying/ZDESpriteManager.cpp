@@ -63,7 +63,7 @@ void ZDESpriteManager::OnPointerDown(Object*, Vec2) {
     // A thing that was let go over a listed hover region is never removed from a socket.
     if (Ref<SpriteRenderer> main = MainSpriteOf(Draggable()); main && inSocket && main->sprite == inSocket)
         AllowStacking(true);
-    SetMainSprite(onDrag, onDragRotation, false);  // as wide as where it will lie
+    SetMainSprite(onDrag, onDragRotation, false);  // it lands as what will lie there
 }
 
 void ZDESpriteManager::OnPointerUp(Object*, Vec2) {

@@ -19,7 +19,7 @@ bool ZDCStackInSocket::IgnoreObject(ZDDraggableObject* draggable, Vec2) {
 void ZDCStackInSocket::HandleRecieve(Object*, ZDDraggableObject* draggable) {
     Ref<ZDEStackable> coming = ZDEStackable::Of(draggable), pile = ZDEStackable::Of(socket->FirstChild());
     if (socket->Count() < 2 || !coming || !pile) return;
-    coming->AddToStackParent(pile);
+    coming->AddToStackParent(pile, nullptr);
     socket->RemoveOnBeforeRecieveObject(draggable);
 }
 

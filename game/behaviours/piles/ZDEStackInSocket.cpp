@@ -25,7 +25,7 @@ void ZDEStackInSocket::OnBeforeReceive(Object*, ZDDraggableObject* draggable) {
     Ref<ZDEStackable> coming = ZDEStackable::Of(draggable);
     if (!coming) return;
     for (const Ref<ZDDraggableObject>& held : std::vector(socket->DraggablesList())) {
-        if (held.Get() == draggable || !coming->AddToStackParent(ZDEStackable::Of(held))) continue;
+        if (held.Get() == draggable || !coming->AddToStackParent(ZDEStackable::Of(held), nullptr)) continue;
         coming->CustomMoveToPlace();
         return socket->RemoveOnBeforeRecieveObject(draggable);
     }

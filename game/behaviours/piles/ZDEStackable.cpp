@@ -6,6 +6,7 @@
 #include "engine/core/LentList.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/core/math/Box.h"
 #include "engine/physics/Body.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
@@ -141,13 +142,13 @@ bool ZDEStackable::StackablesTouching(IInput* input) {
     if (!target || (touched != target->draggable.Get() && touched != target->unstacker.Get())) return false;
     if (target->ID != ID || std::abs(WorldPositionX() - target->WorldPositionX()) > stackCheckDistance) return false;
     target = target->GetFirstMember();
-    if (IsBelow(*draggable, *target->draggable) || !CheckStackability(target)) return false;
+    if (IsBelow(*draggable, *target->draggable) || !CheckStackability(target, nullptr)) return false;
     stackParent = target;
     Select(true);
     return true;
 }
 
-bool ZDEStackable::CheckStackability(ZDEStackable* bottom) {
+bool ZDEStackable::CheckStackability(ZDEStackable* bottom, ZDSocket* socket) {
     if (!bottom || bottom == this || bottom->ID != ID || !bottom->IsEnabled()) return false;
     if (!stackHolder || !bottom->stackHolder || ZDUtilities::IsChildOf(*bottom, *this)) return false;
     Ref<ZDEStackable> top = bottom->GetLastMember();
@@ -155,11 +156,20 @@ bool ZDEStackable::CheckStackability(ZDEStackable* bottom) {
     if (!top->canStackOnTopOfThis || (dish && dish->IsServed()) ||
         top->draggable->Sprites()->Owner().Below<ZDDraggableObject>())
         return false;
-    return bottom->CheckStackLimit(Kit::Count(stack)) && !bottom->draggable->isMoving &&
-           !bottom->draggable->IsFalling();
+    return CheckIfFitsIntoSocket(bottom, socket) && bottom->CheckStackLimit(Kit::Count(stack)) &&
+           !bottom->draggable->isMoving && !bottom->draggable->IsFalling();
 }
 
-bool ZDEStackable::ShouldIgnoreSocket(ZDSocket*) { return stackParent; }
+bool ZDEStackable::CheckIfFitsIntoSocket(ZDEStackable* stackable, ZDSocket* socket) {
+    if (!stackable) return false;
+    if (!socket) socket = Kit::SocketOf(*stackable);
+    if (!socket || !socket->RemoveIfDraggableIsBigger) return true;
+    Rectangle room = ZDUtilities::CalculateBoundsFromRenderers(*stackable);
+    if (stackable != this) room.height += ZDUtilities::CalculateBoundsFromRenderers(*this).height - stackHeightOffset;
+    return socket->IsFitting(Box{{room.center(), 0}, {room.width / 2, room.height / 2, 0}});
+}
+
+bool ZDEStackable::ShouldIgnoreSocket(ZDSocket* socket) { return stackParent || !CheckIfFitsIntoSocket(this, socket); }
 
 // ---- joining
 
@@ -186,16 +196,16 @@ void ZDEStackable::JoinIfDue() {
     Ref<ZDEStackable> bottom = stackParent;
     if (bottom && bottom->IsMember()) bottom = bottom->stackParent;
     ForgetTarget();
-    if (draggable->HaveASocketParent() || !Owner().IsActiveInHierarchy() || !CheckStackability(bottom)) return;
+    if (draggable->HaveASocketParent() || !Owner().IsActiveInHierarchy() || !CheckStackability(bottom, nullptr)) return;
     // Its bottom may have left play meanwhile.
     if (!bottom->stackHolder->Owner().IsActiveInHierarchy()) return;
     stackParent = bottom;
     AddToStack();
 }
 
-Ref<ZDEStackable> ZDEStackable::AddToStackParent(ZDEStackable* parent) {
+Ref<ZDEStackable> ZDEStackable::AddToStackParent(ZDEStackable* parent, ZDSocket* socket) {
     Ref<ZDEStackable> bottom = parent ? parent->GetFirstMember() : nullptr;
-    if (!CheckStackability(bottom)) return nullptr;
+    if (!CheckStackability(bottom, socket)) return nullptr;
     LeavePile();
     stackParent = bottom;
     return AddToStack(Joining::Silent);

@@ -33,8 +33,8 @@ public:
 
     static Ref<ZDEStackable> Of(const ZDDraggableObject* thing);  // none for none
 
-    Ref<ZDEStackable> AddToStackParent(ZDEStackable* parent);  // the bottom; none when refused
-    void CustomMoveToPlace();                                  // to where the next member goes
+    Ref<ZDEStackable> AddToStackParent(ZDEStackable* parent, ZDSocket* socket);  // the bottom; none when refused
+    void CustomMoveToPlace();                                                    // to where the next member goes
     /// Takes one member out and answers the members as they were. None takes all out and answers what is left.
     std::vector<Ref<ZDEStackable>> UnStack(ZDEStackable* stackable);
     Ref<ZDEStackable> GetFirstMember();  // the bottom
@@ -46,7 +46,8 @@ public:
 
     // Asked of the thing that comes.
     bool StackablesTouching(IInput* input);  // lights up when it may join what it is over
-    bool CheckStackability(ZDEStackable* bottom);
+    bool CheckStackability(ZDEStackable* bottom, ZDSocket* socket);
+    bool CheckIfFitsIntoSocket(ZDEStackable* stackable, ZDSocket* socket);
     bool ShouldIgnoreSocket(ZDSocket* socket);
     enum class Joining { Aloud, Silent, BeforeLayout };
     Ref<ZDEStackable> AddToStack(Joining how = Joining::Aloud);  // to `stackParent`

@@ -75,12 +75,12 @@ void ZDEStackable::SetStackParentDyanmic() {
     if (!surface || !surface->Collider()->IsTrigger()) draggable->Physics()->SetKinematic(false);
 }
 
-// A pile ends below the next board. What stands on a floor area stands before all boards.
+// A pile ends below the next board, unless somebody holds it or it stands on the floor: then it is before all boards.
 bool ZDEStackable::CheckStackLimit(int count) const {
     const int number = count + Kit::Count(stack) + 2;
     if (!canStack || (stackLimit >= 0 && stackLimit < number)) return false;
     Ref<ZDPlacementCollider> surface = Owner().Above<ZDPlacementCollider>();
-    if (!surface || surface->Collider()->IsTrigger()) return true;
+    if (draggable->IsWithSomebody() || (surface && surface->Collider()->IsTrigger())) return true;
     constexpr float AboveOwnBoard = 0.05f;
     const float height = stackHeightOffset * static_cast<float>(number);
     TriggersHidden guard;

@@ -52,7 +52,7 @@ protected:
     }
     ZDEStackable& Pile(float x, int height) {
         ZDEStackable& bottom = Plate(x);
-        for (int i = 1; i < height; ++i) Plate(50).AddToStackParent(&bottom);
+        for (int i = 1; i < height; ++i) Plate(50).AddToStackParent(&bottom, nullptr);
         Step();
         return bottom;
     }
@@ -178,11 +178,32 @@ TEST_F(Piles, RulesForJoining) {
     }
 }
 
+TEST_F(Piles, EndsBelowTheNextBoard) {
+    Shelf("Above", 20, 30, 2);
+    ZDEStackable& bottom = Pile(24, 3);
+    ZDSocket& rack = SleepingSocket("Rack", {24, 1});
+    rack.SetActive(true);
+    SceneObject& doll = Thing("Doll", 24, 1).Owner();
+    struct Case {
+        const char* what;
+        SceneObject* under;
+        bool hasRoom;
+    } cases[] = {{"on the floor, before it", floor, true},
+                 {"on a lower board", &Shelf("Below", 20, 30, 1), false},
+                 {"in a cupboard", &rack.Owner(), false},
+                 {"in somebody's hand", &doll, true}};
+    for (const Case& each : cases) {
+        bottom.Place().SetParent(&each.under->Place());
+        EXPECT_TRUE(bottom.CheckStackLimit(-1)) << each.what;
+        EXPECT_EQ(bottom.CheckStackLimit(0), each.hasRoom) << each.what;
+    }
+}
+
 TEST_F(Piles, PrecisePlacementStandsOnTheOneBelow) {
     ZDEStackable &bottom = Plate(24), &second = Plate(26), &third = Plate(28);
     bottom.precisePlacement = true;
     second.stackHeightOffset = third.stackHeightOffset = 0.1f;
-    second.AddToStackParent(&bottom), third.AddToStackParent(&second);
+    second.AddToStackParent(&bottom, nullptr), third.AddToStackParent(&second, nullptr);
     Step();
     EXPECT_NEAR(third.WorldPositionY(), 2, 0.001f);
 }
@@ -191,7 +212,7 @@ TEST_F(Piles, OnlyTheTopTakesFoodAndThenNoPlate) {
     ZDEStackable &bottom = Pile(24, 3), &spare = Plate(27);
     EXPECT_FALSE(Serve(*bottom.stack[0]).HaveASocketParent());
     ZDDraggableObject& cake = Serve(*bottom.stack[1]);
-    EXPECT_FALSE(spare.AddToStackParent(&bottom));
+    EXPECT_FALSE(spare.AddToStackParent(&bottom, nullptr));
     Kit::MoveToSocket(&cake, spare.Owner().Below<ZDSocket>());
     Bring(27, {24, 1.2f});
     EXPECT_FALSE(spare.IsMember());
@@ -291,7 +312,7 @@ TEST_F(Piles, SaveFinishesAJoin) {
 TEST_F(Piles, SetUpErrorLeavesAPlainThing) {
     ZDEStackable& plate = Plate(24, "");
     EXPECT_NE(complaints.Take().find("unique ID string: Plate"), std::string::npos);
-    EXPECT_FALSE(Plate(26).AddToStackParent(&plate));
+    EXPECT_FALSE(Plate(26).AddToStackParent(&plate, nullptr));
     Bring(24, {28, 1});
     EXPECT_NEAR(plate.WorldPositionX(), 28, 0.01f);
 }

@@ -149,7 +149,7 @@ TEST_F(Wearables, APileOfClothesIsNotPutOn) {
     auto pile = [](SceneObject& object) { object.Add<ZDEStackable>().ID = "clothes"; };
     Ref<ZDDraggableObject> bottom = Put("Hoodie", {62, 1}, pile), top = Put("Stripes", {60, 1}, pile);
     EXPECT_FALSE(bottom->socketIgnoreInterogations.Invoke(doll->socketData.outfit));
-    ASSERT_TRUE(top->Owner().Get<ZDEStackable>()->AddToStackParent(bottom->Owner().Get<ZDEStackable>()));
+    ASSERT_TRUE(top->Owner().Get<ZDEStackable>()->AddToStackParent(bottom->Owner().Get<ZDEStackable>(), nullptr));
     EXPECT_TRUE(bottom->socketIgnoreInterogations.Invoke(doll->socketData.outfit));
 }
 

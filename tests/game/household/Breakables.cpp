@@ -123,7 +123,7 @@ TEST_F(Breakables, APileBreaksWithItsBottomAndCanBePiledAgain) {
         Woken(plate);
     }
     for (int round = 0; round < 2; ++round) {
-        for (int i : {1, 2}) ASSERT_TRUE(plates[i]->AddToStackParent(plates[0])) << round;
+        for (int i : {1, 2}) ASSERT_TRUE(plates[i]->AddToStackParent(plates[0], nullptr)) << round;
         Step();
         plates[0]->Owner().Get<ZDEBreaker>()->Break();
         Step();
