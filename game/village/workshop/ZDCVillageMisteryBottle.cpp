@@ -25,9 +25,8 @@ static const ContentName<ZDCVillageMisteryBottle> CureBottle("Cure", ZDEDataHold
 constexpr int RestingFace = 2;
 
 // A cure on its way to somebody else neither heals nor is used up.
-static bool IsHeldCure(const ZDDraggableObject* thing) {
-    constexpr float Stop = 1;  // counted at double speed
-    return ZDEDataHolder::IsNamed(thing, CureBottle) && thing->TimeHoverSocket() >= Stop;
+bool ZDCVillageMisteryBottle::IsHeldCure(const ZDDraggableObject* thing, const Component& patient) {
+    return ZDEDataHolder::IsNamed(thing, CureBottle) && curing.IsEnough(*thing, patient);
 }
 
 // The hat's socket counts too, because a hat or a mask that covers the hair switches the wig's socket off.
@@ -103,13 +102,13 @@ void ZDCVillageMisteryBottle::ShowSpell(const Component& place) {
 
 void ZDCVillageMisteryBottle::Socket_OnDraggableHoldOverMe(Object* sender, ZDDraggableObject* draggable, Vec2) {
     Ref<ZDSocket> head = As<ZDSocket>(sender);
-    if (!IsHeldCure(draggable)) return;
+    if (!IsHeldCure(draggable, *head)) return;
     ShowSpell(*head);
     ResetCharacter(Kit::OwnerOf<ZDECharacterController>(head));
 }
 
 void ZDCVillageMisteryBottle::CureSocket_OnDraggableHoldOverMe(Object*, ZDDraggableObject* draggable, Vec2) {
-    if (!IsHeldCure(draggable) || !HiddenDoll()) return;
+    if (!IsHeldCure(draggable, *cureSocket) || !HiddenDoll()) return;
     Ref<ZDDraggableObject> cure = draggable;
     ShowSpell(*cureSocket);
     HiddenDoll()->Place().SetWorldPosition({cureSocket->WorldPosition(), HiddenDoll()->Place().WorldPosition().z});

@@ -33,8 +33,9 @@ protected:
     void Start() override;
 
 private:
-    Kit::Lingering lingering;
+    Kit::Lingering lingering, curing;
 
+    bool IsHeldCure(const ZDDraggableObject* thing, const Component& patient);
     Ref<SceneObject>& HiddenDoll();
     void MisteryBottle_OnOverSocketHold(Object* sender, ZDSocket* socket);
     void Socket_OnDraggableHoldOverMe(Object* sender, ZDDraggableObject* draggable, Vec2 position);
