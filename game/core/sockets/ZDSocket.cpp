@@ -141,8 +141,9 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
         return false;
     }
 
+    const Vec2 size = draggable->Scale();
     ZDUtilities::SetParent(*draggable, target ? static_cast<Component*>(target.Get()) : this);
-    if (DraggableParent()) draggable->SetScale({1, 1});  // or a cake would outgrow the bag that a child takes off
+    if (DraggableParent()) draggable->SetScale(size);  // or a cake would outgrow the bag that a child takes off
     Vec2 place = LocalPlaceFor(*draggable, tag);
     EndEnterAnimation(*draggable);
     bool animated =
