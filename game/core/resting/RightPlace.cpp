@@ -126,14 +126,6 @@ bool MakesWay(const ISensitive& region, const ZDDraggableObject& thing) {
     return IsOfTheLiving(region) ? socket || IsDollOrPet(thing) : socket && IsDollOrPet(thing);
 }
 
-/// Nobody eats behind a shut door or a curtain.
-bool IsUnseenMouth(const ISensitive& region, const ZDDraggableObject& thing) {
-    auto* mouth = dynamic_cast<const ZDHovering*>(&region);
-    const Transform* face = mouth && mouth->hoverTag.name.ends_with("Mouth") ? region.Place().Parent() : nullptr;
-    Ref<IRequireOrderAndLayerUpdate> eater = face ? face->Owner().Above<IRequireOrderAndLayerUpdate>() : nullptr;
-    return eater && !Sight::IsOpenAt(region.WorldPosition(), *eater, thing);
-}
-
 /// Whether the thing goes rather into the other one, whichever is in front.
 bool IsBetter(const ISensitive& other, const ISensitive& region, ZDDraggableObject& thing) {
     if (&other == &region || !Takes(other, thing)) return false;
@@ -377,7 +369,7 @@ void RightPlace::KeepBest(std::vector<Ref<ISensitive>>& regions, ZDDraggableObje
         auto* full = dynamic_cast<ZDSocket*>(region.Get());  // it gives back what it holds only where the child points
         const bool isBeside = full && full->maxAcceptedItems == 1 && full->IsFull() && Keeps(*full, thing) &&
                               !IsAt(finger, *full) && !LiesIn(*full, thing);
-        return isBeside || MakesWay(*region, thing) || IsUnseenMouth(*region, thing);
+        return isBeside || MakesWay(*region, thing);
     });
     if (regions.size() < 2) return;
     if (std::ranges::any_of(regions,

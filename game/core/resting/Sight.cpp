@@ -285,7 +285,7 @@ bool Sight::IsRightBelow(Vec2 finger, ZDDraggableObject& thing, const ZDDraggabl
     return SeenBelow(finger, some, &held).front();
 }
 
-bool Sight::IsOpenAt(Vec2 finger, IRequireOrderAndLayerUpdate& thing, const ZDDraggableObject& held) {
+bool Sight::IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
     std::array<bool, Below.size()> isHidden{};
     FindPicture(finger, {Tip, Tip}, [&](const SpriteRenderer& picture) {
         if (DrawOrder::NumberOf(picture) < DrawOrder::NumberOf(thing.SortingGroup())) return true;

@@ -52,7 +52,7 @@ public:
     /// One sees it in the very middle of the finger, but for what the finger holds.
     static bool IsRightBelow(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
     /// Nothing in front of the thing hides all below the tip of the finger, but for what the finger holds.
-    static bool IsOpenAt(Vec2 finger, IRequireOrderAndLayerUpdate& thing, const ZDDraggableObject& held);
+    static bool IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
 
 private:
     /// A picture, or an area that takes a finger.

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Whatever animal a child sees eats what is held to it: hungry.py GAME LOCATION [--every N] [ROOM...]
+"""Whatever animal a child sees, and no other, eats what is held to it: hungry.py GAME LOCATION [--every N] [ROOM...]
 
 An animal is what is drawn as one, or called so: one that stays put, one that can be carried, and one that only comes out at
 a tap. Each has a mouth. A finger holds a carrot to the mouths, and they bite it; let go there in passing, it is eaten up. With
@@ -43,7 +43,7 @@ def drawn():
 class Walk:
     def __init__(self, play, room):
         self.play, self.room = play, room
-        self.do, self.parts, self.mouths = play.do, {}, []
+        self.do, self.parts, self.mouths, self.unseen = play.do, {}, [], []
         self.do(f'room {room}', 'step 120')
         for each in self.do(f'find {room}/'):
             path = each['path']
@@ -104,10 +104,24 @@ class Walk:
         x, y = next((each['at'] for each in self.do(f'touchables {self.room}') if each['path'] == path and each['at']), self.get(path)['position'][:2])
         self.do(f'touch 1 down world {x} {y}', 'step 4', f'touch 1 up world {x} {y}')
 
+    def hold_to(self, mouth):
+        at, carrot = self.get(mouth)['position'], self.get('HeldCarrot')['position']
+        self.point([self.finger[i] + at[i] - carrot[i] - (0, 0.38)[i] for i in (0, 1)])
+
+    def is_bitten(self):
+        return self.get('HeldCarrot', 'ZDEFoodItem currentState') != WHOLE
+
     def uncover(self, mouth):
-        """A drawer may hide it."""
+        """A drawer may hide it. Nobody eats through that."""
         answer = self.play.game.ask(f'reach {self.owner(mouth)}')
         if answer['ok'] and not answer['result']['seen'] and (front := answer['result']['behind']) and not answer['result']['movable']:
+            aside = self.finger
+            self.hold_to(mouth)
+            self.do('step 60')
+            is_part = front.startswith((self.owner(mouth), mouth.rpartition('/')[0]))      # of who eats, or painted on the wall
+            if self.is_bitten() and not is_part:
+                self.unseen.append(f'{mouth} eats behind {front}')
+            self.point(aside)
             self.tap(front)
             self.do('step 60')
 
@@ -120,6 +134,7 @@ class Walk:
         """Follows it, as it may be on its way, for some seconds. Who hides comes out at a tap on the house. None: nobody gets to it."""
         if not self.hold_carrot(self.get(mouth)['position'][0]):
             return None
+        self.do(f'set HeldCarrot ZDEFoodItem currentState {WHOLE}')
         self.uncover(mouth)
         self.do(f'set HeldCarrot ZDEFoodItem currentState {WHOLE}')
         shown = 0
@@ -128,9 +143,8 @@ class Walk:
                 shown += 1
             elif turn % 80 == 5:
                 self.knock(mouth)
-            at, carrot = self.get(mouth)['position'], self.get('HeldCarrot')['position']
-            self.point([self.finger[i] + at[i] - carrot[i] - (0, 0.38)[i] for i in (0, 1)])
-            if self.get('HeldCarrot', 'ZDEFoodItem currentState') != WHOLE:
+            self.hold_to(mouth)
+            if self.is_bitten():
                 return True
         return False if shown > 100 and self.is_seen(mouth) else None
 
@@ -154,6 +168,7 @@ class Walk:
                 yield f'{mouth} leaves a carrot that is let go there'
             if self.do('held'):
                 self.do('touch 0 up world %s %s' % tuple(self.finger), 'step 30')
+        yield from self.unseen
         yield from (f'{mouth} refuses a carrot' for mouth, bites in answers.items() if bites is False)
         if len(answers) > 3:                   # one alone may have gone to bed
             yield from rooms.too_few(self.room, len([mouth for mouth, bites in answers.items() if bites is not None]), len(answers))
