@@ -215,9 +215,13 @@ std::vector<ZDDraggableObject*> RollingAside::ThingsBefore(ZDDraggableObject& th
     return things;
 }
 
-void RollingAside::MakeRoomFor(ZDDraggableObject& newcomer) {
+void RollingAside::MakeRoomFor(ZDDraggableObject& newcomer, bool isAwaited) {
+    if (newcomer.IsWithSomebody()) return;
     for (ZDDraggableObject* other : ThingsAt(newcomer))
-        if (other != &newcomer) other->MakeWay();
+        if (other != &newcomer &&
+            (isAwaited || !RightPlace::IsDollOrPet(*other) ||
+             RenderUtilities::IsAInFront(newcomer.SortingGroup(), other->SortingGroup())))
+            other->MakeWay();
 }
 
 static Ref<ZDDraggableObject> rolling;  // one after the other: two that fell together would roll to the same spot

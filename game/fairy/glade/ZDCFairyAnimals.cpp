@@ -26,6 +26,12 @@ void SetOwnAlpha(const SceneObject& animal, float alpha) {
     });
 }
 
+void ShowAll(const SceneObject& animal) {
+    SetOwnAlpha(animal, 1);
+    Ref<ZDDraggableObject> visitor = animal.IsActive() ? animal.Get<ZDDraggableObject>() : nullptr;
+    if (visitor) RollingAside::MakeRoomFor(*visitor);
+}
+
 bool IsInUse(const SceneObject& animal) {
     Ref<ZDSocket> socket = animal.Below<ZDSocket>();
     Ref<ZDDraggableObject> draggable = animal.Get<ZDDraggableObject>();
@@ -100,15 +106,14 @@ Routine ZDCFairyAnimals::FadeAnimal(Ref<SceneObject> animal, bool value) {
         }
     }
     animal->SetActive(value);
-    if (Ref<ZDDraggableObject> visitor = animal->Get<ZDDraggableObject>(); visitor && value)
-        RollingAside::MakeRoomFor(*visitor);
+    ShowAll(*animal);
 }
 
 // No save holds an animal half faded. Those that are shown stay.
 void ZDCFairyAnimals::HandleBeforeSave() {
     StopRoutines();
     for (const Animals& entry : animalList)
-        if (Ref<SceneObject> animal = entry.rAnimal.Target()) SetOwnAlpha(*animal, 1);
+        if (Ref<SceneObject> animal = entry.rAnimal.Target()) ShowAll(*animal);
     StartRoutine(SpawnRandomAnimal());
 }
 

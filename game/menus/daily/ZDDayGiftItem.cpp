@@ -32,7 +32,7 @@ void ZDDayGiftItem::AllocateGift() {
 
     GoToGift(RoomTag, startPositon.x);
     GiveSilently();
-    if (auto thing = Owner().Get<ZDDraggableObject>()) RollingAside::MakeRoomFor(*thing);
+    if (auto thing = Owner().Get<ZDDraggableObject>()) RollingAside::MakeRoomFor(*thing, true);
     onGiftAllocated.Raise(burst);
 }
 

@@ -40,7 +40,7 @@ void ZDCIceCreamMachine::Pour(ZDSocket& nozzle, Transform* animation, ZDDraggabl
     if (cone && animation && IsEmptyAndWhole(*cone)) {
         StartRoutine(FillingAnimation(animation, cone));
         Kit::PlaySoundAt(*this, pouringSound);
-        RollingAside::MakeRoomFor(thing);
+        RollingAside::MakeRoomFor(thing, true);
     } else if (!nozzle.isRestoring) {  // an ice cream that was left here is found here again
         nozzle.DiscardAll();
     }

@@ -133,7 +133,7 @@ void ZDCWizardDragonEggManager::PutHammerToPos() {
     tool->StayPut();
     tool->Place().SetParent(hammerPosition);
     tool->SetLocalPosition({0, 0});
-    RollingAside::MakeRoomFor(*tool);
+    RollingAside::MakeRoomFor(*tool, true);
 }
 
 void ZDCWizardDragonEggManager::HandleHammerHoldOverSocket(Object*, ZDDraggableObject* draggable, Vec2) {
