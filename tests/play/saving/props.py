@@ -92,7 +92,7 @@ def story(room, planner, frames=None, usual={}):
 
 
 def faults(room, planner):
-    (had, reached), (has, reaches), _, usually, usual, problems, deeds = story(room, planner)
+    (had, reached), (has, reaches), waited, usually, usual, problems, deeds = story(room, planner)
     usual = {thing: spot for thing, spot in usual.items() if thing in reached}
     print(f'{room}, {planner.__name__} {deeds}: {len(usual)} of {len(reached)} kinds of thing answer afterwards', flush=True)
     found = [f'undisturbed, logged: {text}' for text in problems]
@@ -100,6 +100,7 @@ def faults(room, planner):
         found.append('undisturbed, nothing answers: something covers the room, and would hide every other fault')
     for moment, frames in MOMENTS.items() if deeds else []:
         _, (kept, free), waiting, everywhere, answered, problems, _ = story(room, planner, frames, usual)
+        waiting = waiting if len(waiting) <= len(waited) else set()  # others may be out, but not fewer
         kinds = {'lost': (had & has) - kept, 'doubled': (kept - (had | has)) & (everywhere - usually),
                  'hidden or locked': ((reached & reaches) - free).keys() - waiting,
                  'deaf': usual.keys() - answered.keys() - waiting, 'logged': problems}
