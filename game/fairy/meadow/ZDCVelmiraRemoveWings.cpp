@@ -21,7 +21,14 @@ void ZDCVelmiraRemoveWings::OnReceivedObject(Object*, ZDDraggableObject* draggab
     doll->OnBecameInvisible.AddOnce(this, &ZDCVelmiraRemoveWings::HandleParked);
     doll->OnBecameVisible.AddOnce(this, &ZDCVelmiraRemoveWings::HandleBack);
 }
-void ZDCVelmiraRemoveWings::OnRemovedObject(Object*, ZDDraggableObject* draggable) { ShowPart(draggable, true); }
+
+void ZDCVelmiraRemoveWings::OnRemovedObject(Object*, ZDDraggableObject* draggable) {
+    ShowPart(draggable, true);
+    Ref<ZDECharacterController> doll = draggable->Owner().Get<ZDECharacterController>();
+    if (!doll) return;
+    doll->OnBecameInvisible.Remove(this, &ZDCVelmiraRemoveWings::HandleParked);
+    doll->OnBecameVisible.Remove(this, &ZDCVelmiraRemoveWings::HandleBack);
+}
 
 void ZDCVelmiraRemoveWings::HandleParked(Object*) { ShowForSave(); }
 void ZDCVelmiraRemoveWings::HandleBack(Object*) { HideAfterSave(); }
