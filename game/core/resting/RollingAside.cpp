@@ -218,9 +218,8 @@ std::vector<ZDDraggableObject*> RollingAside::ThingsBefore(ZDDraggableObject& th
 void RollingAside::MakeRoomFor(ZDDraggableObject& newcomer, bool isAwaited) {
     if (newcomer.IsWithSomebody()) return;
     for (ZDDraggableObject* other : ThingsAt(newcomer))
-        if (other != &newcomer &&
-            (isAwaited || !RightPlace::IsDollOrPet(*other) ||
-             RenderUtilities::IsAInFront(newcomer.SortingGroup(), other->SortingGroup())))
+        if (other != &newcomer && (isAwaited || !RightPlace::IsDollOrPet(*other) ||
+                                   RenderUtilities::IsAInFront(newcomer.SortingGroup(), other->SortingGroup())))
             other->MakeWay();
 }
 

@@ -24,8 +24,9 @@ bool IsOnShelf(ZDDraggableObject& thing);  // or a bed or seat, from which it ca
 /// All before a thing that a finger could take.
 std::vector<ZDDraggableObject*> ThingsBefore(ZDDraggableObject& thing);
 
-/// Something has come there by itself. What lies before or behind it rolls to where one sees both. Whoever stands before
-/// it steps aside only for what a child awaits there, such as a gift: one tires of it where something grows all day.
+/// Something has come there by itself. What lies before or behind it rolls to where one sees both. Whoever stands
+/// before it steps aside only for what a child awaits there, such as a gift: one tires of it where something grows all
+/// day.
 void MakeRoomFor(ZDDraggableObject& newcomer, bool isAwaited = false);
 
 /// The shortest way to either side that is good, rather inward; 0 where none is.
