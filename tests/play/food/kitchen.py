@@ -125,8 +125,9 @@ def afterWildPlay(program, root, seed):
         if not things[0]['at'] and not any(place in things[0]['path'] for place in ('/Pool/', '/Free/Inside/', '/Top/Food/Egg')):
             raise Failed(f'no finger can take {things[0]["path"]}')
 
-    # Tidying up: what goes into the bin returns to its place. Food first, or it would go along with its plate.
-    for thing in sorted(found, key=lambda each: -each['path'].count('/')):
+    # Tidying up: what goes into the bin returns to its place. Food first, or it would go along with its plate; and the
+    # uppermost of a pile, or those above it would come down to other places.
+    for thing in sorted(reversed(found), key=lambda each: -each['path'].count('/')):
         name, is_here = name_of(thing), thing['path'].startswith('Kitchen/')
         if name in kitchen.dolls and (is_here or '/' not in thing['path']):
             continue
