@@ -14,7 +14,14 @@ void ZDECandle::Start() {
     if (candleClick) candleClick->OnPointerUp.Add(this, &ZDECandle::HandleClick);
     SetOnDestroyEvent(true);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDECandle::FinishGrowing);
-    if (isLit && animated && candleSprite) StartRoutine(AnimateCandle());  // it was saved burning
+    OnEnabled();  // a load has bound the flame only now
+}
+
+// It was saved burning, or shut away.
+void ZDECandle::OnEnabled() {
+    StopRoutines();
+    FinishGrowing();
+    if (isLit && animated && candleSprite) StartRoutine(AnimateCandle());
 }
 
 void ZDECandle::SetOnDestroyEvent(bool value) {

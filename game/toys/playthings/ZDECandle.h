@@ -20,6 +20,7 @@ public:
 
 protected:
     void Start() override;
+    void OnEnabled() override;
 
 private:
     void SetFlameHeight(float height);
