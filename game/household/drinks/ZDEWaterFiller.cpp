@@ -166,7 +166,7 @@ void ZDEWaterFiller::StopParticle() {
 
 void ZDEWaterFiller::PlaySound(bool on) {
     if (!socket) return;
-    if (!on) return Kit::PlaySound(offSound);
+    if (!on) return Kit::PlaySoundAt(*this, offSound);
     SetLoop();
     if (socket->Count() > 0 && !onSoundController.IsPlaying()) onSoundController.Play(*this, onSound);
 }
