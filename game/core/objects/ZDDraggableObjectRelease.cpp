@@ -303,8 +303,8 @@ Routine ZDDraggableObject::YFalling() { return Falling::Fall(*this); }
 void ZDDraggableObject::MakeWay() { RollingAside::Begin(*this); }
 
 void ZDDraggableObject::ComeToRest() {
-    if (!IsLoose() || IsUnderFinger()) return;
-    cameByItself = true;
+    if (!IsLoose()) return;
+    cameByItself = !IsUnderFinger();
     MakeWay();
 }
 void ZDDraggableObject::TriggerBegan(Collider&, Collider&) { Falling::Touch(*this); }

@@ -227,12 +227,14 @@ static Ref<ZDDraggableObject> rolling;  // one after the other: two that fell to
 static float rollingGoal = 0;
 
 static Routine YRoll(ZDDraggableObject& thing) {
-    constexpr float Speed = 5, AtRest = 0.05f;
+    constexpr float Speed = 5, AtRest = 0.001f;
     constexpr int LeastFrames = 12;
+    Vec2 last = thing.WorldPosition();
     auto isReady = [&] {
+        const Vec2 way = thing.WorldPosition() - std::exchange(last, thing.WorldPosition());  // it may drive by itself
         Ref<Collider> pick = thing.Physics()->DraggableCollider();  // locked while what came home grows
         bool isMyTurn = !rolling || rolling.Get() == &thing || !rolling->rollingRoutine;
-        return isMyTurn && !thing.IsUnderFinger() && thing.Physics()->Velocity().Length() < AtRest &&
+        return isMyTurn && !thing.IsUnderFinger() && way.Length() < AtRest &&
                (!pick || (pick->IsEnabled() && !pick->IsLocked()));
     };
     for (int frames = 0; frames < LeastFrames || !isReady(); ++frames) co_await PhysicsStep();

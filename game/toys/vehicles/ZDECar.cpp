@@ -40,8 +40,6 @@ void ZDECar::OnTapped(Object*, Vec2) {
         StartRoutine(YDrive(surface));
 }
 
-void ZDECar::OnPressed(Object*, Vec2) { Stop(); }
-
 void ZDECar::Stop() {
     isMoving = false;
     StopSound();
@@ -57,17 +55,17 @@ Routine ZDECar::YDrive(Ref<Collider> surface) {
     }
     OnStarted.Raise(this);
     PlaySound();
-    while (surface && IsOnSurface(*surface, velocity > 0) && IsInView(velocity > 0)) {
+    auto isStopped = [&] { return velocity == 0 || Draggable()->IsUnderFinger(); };
+    while (!isStopped() && surface && IsOnSurface(*surface, velocity > 0) && IsInView(velocity > 0)) {
         SetWorldPositionX(WorldPositionX() + velocity * Clock::FrameTime);
         TurnWheels();
         velocity = Kit::MoveTowards(velocity, 0, damp * Clock::FrameTime);
-        if (velocity == 0) break;
         co_await NextFrame();
     }
     StopSound();
     StopAnimation();
     Draggable()->ComeToRest();
-    if (velocity != 0) OnStopped.Raise(this);
+    if (!isStopped()) OnStopped.Raise(this);
 }
 
 bool ZDECar::IsOnSurface(const Collider& surface, bool rightwards) const {

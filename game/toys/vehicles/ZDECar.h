@@ -33,7 +33,6 @@ public:
 
 protected:
     void Start() override;
-    void OnPressed(Object* sender, Vec2 position) override;
     void OnTapped(Object* sender, Vec2 position) override;
 
 private:

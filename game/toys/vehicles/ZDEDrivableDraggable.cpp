@@ -59,8 +59,8 @@ void ZDEDrivableDraggable::LookAtSeat() {
     if (clickBlocker) clickBlocker->SetActive(character());
     goingLeft = Scale().x > 0;
     if (character()) return;
-    Draggable()->lockPosition = driving = tapped = false;
-    inertia = 0;
+    Draggable()->lockPosition = driving = false;
+    StopRoll();
 }
 
 bool ZDEDrivableDraggable::IgnoresRoom(RoomInformations*) { return !constrainMovement(); }
@@ -76,20 +76,14 @@ Ref<Collider> ZDEDrivableDraggable::RegionBelow() {
 
 // ---- fingers
 
-// It stops at the press.
-void ZDEDrivableDraggable::OnPressed(Object*, Vec2) {
-    CancelCalls(&ZDEDrivableDraggable::StopSlide);
-    tapped = false;
-    inertia = 0;
-}
-
-void ZDEDrivableDraggable::OnPointerDown(Object* sender, Vec2 position) {
+void ZDEDrivableDraggable::OnPointerDown(Object*, Vec2 position) {
     if (constrainMovement()) return;
     previousPointer = target = position;
     Draggable()->lockPosition = driving = character();
     if (driving) TakeOverFromPhysics();
     StartEngine();
-    OnPressed(sender, position);  // with a rider only its click blocker hears of that
+    CancelCalls(&ZDEDrivableDraggable::StopSlide);
+    StopRoll();
 }
 
 void ZDEDrivableDraggable::OnPointerHold(Object*, Vec2 position) {
@@ -120,6 +114,11 @@ void ZDEDrivableDraggable::OnTapped(Object*, Vec2) {
 
 void ZDEDrivableDraggable::StopSlide() { tapped = false; }
 
+void ZDEDrivableDraggable::StopRoll() {
+    tapped = false;
+    inertia = 0;
+}
+
 // ---- driving
 
 // It takes a rider as soon as it touches the region, but can be steered only with its origin inside.
@@ -136,6 +135,7 @@ void ZDEDrivableDraggable::TakeOverFromPhysics() {
 
 void ZDEDrivableDraggable::Update() {
     moveSpeed = 0;
+    if (Draggable()->IsUnderFinger()) StopRoll();
     if (driving || inertia > 0 || tapped) {
         Drive();
         StepMotorSound();

@@ -24,7 +24,6 @@ protected:
 
     void Start() override;
     void Update() override;
-    void OnPressed(Object* sender, Vec2 position) override;
     void OnPointerDown(Object* sender, Vec2 position) override;
     void OnPointerHold(Object* sender, Vec2 position) override;
     void OnPointerUp(Object* sender, Vec2 position) override;
@@ -43,6 +42,7 @@ private:
     bool IgnoresSocket(ZDSocket* socket);
     bool SeatIgnores(ZDDraggableObject* draggable, Vec2 position);
     Ref<Collider> RegionBelow();
+    void StopRoll();
     void TakeOverFromPhysics();
     void Drive();
 

@@ -27,7 +27,6 @@ void ZDEToyCar::Start() {
 }
 
 void ZDEToyCar::OnDisabled() { Stop(); }
-void ZDEToyCar::OnPressed(Object*, Vec2) { Stop(); }
 void ZDEToyCar::OnGroundPlaced(Object*, Collider* surface) { HandleDrop(*surface); }
 
 // Dropped from high up, it only lands.
@@ -52,7 +51,7 @@ float ZDEToyCar::EndOf(const Collider& floor) const {
 Routine ZDEToyCar::YDrive(float targetX) {
     ac.Loop(*this, movingSound);
     if (anim) anim->PlayTheAnimation();
-    for (float seconds = 0; !Draggable()->HaveASocketParent(); seconds += Clock::FrameTime) {
+    for (float seconds = 0; Draggable()->IsLoose() && !Draggable()->IsUnderFinger(); seconds += Clock::FrameTime) {
         if (seconds > LeastSeconds && std::abs(WorldPositionX() - targetX) <= 0.1f) break;
         SetWorldPositionX(Kit::MoveTowards(WorldPositionX(), targetX, ToyCarSpeed * Clock::FrameTime));
         co_await NextFrame();

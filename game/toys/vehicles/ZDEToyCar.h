@@ -13,7 +13,6 @@ public:
 protected:
     void Start() override;
     void OnDisabled() override;
-    void OnPressed(Object* sender, Vec2 position) override;
     void OnGroundDroped(Object* sender, const Collision& collision) override;
     void OnGroundPlaced(Object* sender, Collider* surface) override;
 

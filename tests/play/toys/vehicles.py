@@ -126,7 +126,7 @@ class Child(Game):
         self.do('step 20')
         near(self.x(rider), stopped, f'under a finger on {pressed}')
         self.do(f'touch 1 up world {where}', 'step 10')
-        near(self.x(rider), stopped, f'after a press on {pressed}')
+        near(self.x(rider), stopped, f'after a press on {pressed}', 0.6)  # it may make way for what it hides
         demand(not self.hears('skate-loop'), 'it is heard at rest')
 
     def lance_angle(self, lance):
@@ -229,7 +229,8 @@ def steering(child):
                 steer(5, 3.5, 30)
                 demand(steer(12, 0.5, 90)[0] > 11.5, f'{vehicle} hangs on the notch')
                 steer(home, 0.5, 40)
-            child.do('touch 0 up 0 0', 'step 30')
+            steer(home + 1, 0.5, 40)  # it rolls on to the right, away from the cone
+            child.do('touch 0 up', 'step 60')
 
 
 @play(view=0.35)
