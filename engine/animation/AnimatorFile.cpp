@@ -161,17 +161,14 @@ Value AnimatorFile::At(const Track& track, float time, const Value& start) {
     const Key& from = isFirst ? track.front() : *std::prev(after);
     const float u = time > from.time ? Eased(after->ease, (time - from.time) / (after->time - from.time)) : 0;
     return std::visit(
-        [&](const auto& key) -> Value {
-            using T = std::decay_t<decltype(key)>;
+        [&](const auto& a) -> Value {
+            using T = std::decay_t<decltype(a)>;
             if constexpr (std::is_same_v<T, double> || std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> ||
-                          std::is_same_v<T, Color>) {
-                const T* reached = isFirst && track.size() > 1 ? std::get_if<T>(&start.content) : nullptr;
-                const T& a = reached ? *reached : key;
+                          std::is_same_v<T, Color>)
                 if (auto* b = std::get_if<T>(&after->value.content)) return a + (*b - a) * u;
-            }
             return from.value;
         },
-        from.value.content);
+        isFirst && !start.IsNothing() ? start.content : from.value.content);
 }
 
 static const bool isAnimatorChecked = ContentCheck::Add<Animator>([](Animator& animator, ContentCheck& check) {
