@@ -57,10 +57,10 @@ class Walk(Play):
         return '/'.join(parts[:last + 1])
 
     def look_at(self, prop):
-        """What one sees of it, and hears in the room."""
+        """What one sees of it, and hears in the room. What is put away lies far outside the world."""
         carried = tuple(thing['path'] + '/' for thing in self.things(self.room) if thing['carried'])
         looks = {each['path']: each if each['picture'] else MOVES for each in self.do(f'pictures {self.room}')
-                 if (each['path'] + '/').startswith(prop + '/') and not (each['path'] + '/').startswith(carried)}
+                 if (each['path'] + '/').startswith(prop + '/') and not (each['path'] + '/').startswith(carried) and each['from'][0] > 0}
         return looks, {voice['clip'] for voice in self.do('sounds heard') if voice['loop']}
 
     def rest(self, prop):
