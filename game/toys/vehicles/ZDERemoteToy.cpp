@@ -227,12 +227,12 @@ bool ZDERemoteToy::CanSink() {
 
 Routine ZDERemoteToy::YHover() {
     float middle = WorldPositionY();
-    for (bool rises = true;;) {
+    for (bool rises = true;; co_await NextFrame()) {
+        if (myToy->IsUnderFinger()) continue;
         if (rises) rises = WorldPositionY() < middle + HoverHeight && CanRise();
         if (rises) SetWorldPositionY(WorldPositionY() + HoverStep);
         else if (WorldPositionY() > middle - HoverHeight && CanSink()) SetWorldPositionY(WorldPositionY() - HoverStep);
         else rises = true;
-        co_await NextFrame();
     }
 }
 

@@ -381,6 +381,11 @@ def drone(child):
         top = child.y('Drone')
         heights = [child.do('step 10', 'get Drone')['position'][1] for _ in range(16)]
         demand(0.3 < max(heights) - min(heights) < 0.45 and abs(heights[-1] - top) < 0.25, 'the hover', heights)
+        child.do(f'touch 1 down world {child.spot("Drone", 0, 0.4)}', 'step 2')
+        caught = child.y('Drone')
+        child.do('step 7')
+        near(child.y('Drone'), caught, 'under a finger', 1e-4)
+        child.do('touch 1 up', 'step 1')
         hold('Up', 90)
         demand(8.5 < child.y('Drone') < 9.1, 'it leaves the view', child.y('Drone'))
         hold('Down', 40)
