@@ -35,6 +35,7 @@ float ZDECar::GetCameraRight() const { return ZDGameManager::Instance()->gameCam
 void ZDECar::Tap() { OnTapped(this, {}); }
 
 void ZDECar::OnTapped(Object*, Vec2) {
+    Stop();
     PlayAnimation();  // first, for the drive may end at once
     if (Ref<Collider> surface = Place().Parent() ? Place().Parent()->Owner().Get<Collider>() : nullptr)
         StartRoutine(YDrive(surface));
