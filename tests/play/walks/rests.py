@@ -1,12 +1,13 @@
 #!/usr/bin/env python3
 """What is let go comes to rest: rests.py GAME SCENE [--every N] [ROOM...]
 
-In every room a finger taps each thing that can be carried, lifts it in the middle of what that began, sweeps the floor with it, and
-holds it over a guest's head. There it lets go, and she may take it. Then it does the same again, and puts it back. Ten seconds after
-each release the thing neither moves nor is heard, unless it did before, or plays because she holds it. With `--every` only each
-Nth thing is tried.
+In every room a finger taps each thing that can be carried, and stops it in the middle of what that began. Then it lifts it,
+sweeps the floor with it, and holds it over a guest's head. There it lets go, and she may take it. Then it does the same again,
+and puts it back. Ten seconds after each release the thing neither moves nor is heard, unless it did before, or plays because she
+holds it. With `--every` only each Nth thing is tried.
 """
 import json
+import math
 
 from rooms import name, tell_faults, too_few
 
@@ -23,7 +24,7 @@ ENCHANTING = {'ZDEPotion', 'ZDCVillageMisteryBottle'}              # afterwards 
 
 class Walk:
     def __init__(self, play, room):
-        self.play, self.room, self.do, self.tried = play, room, play.do, 0
+        self.play, self.room, self.do, self.tried, self.slipped = play, room, play.do, 0, set()
         self.ends = [self.do(f'room {room} {end}', 'step 5', 'room')['camera'][0] for end in (0, 1)]
 
     def ask(self, line):
@@ -63,7 +64,9 @@ class Walk:
         if not (path := self.found(called)) or not (reach := self.ask(f'reach {path}')) or not reach['at']:
             return False
         x, y = reach['at']
-        self.do(f'touch 0 down world {x} {y}', 'step 2')
+        caught, later = (self.do(f'touch 0 down world {x} {y}', f'step {frames}', f'get {path}')['position'] for frames in (2, 4))
+        if math.dist(caught, later) > 0.01:
+            self.slipped.add(path)
         self.move(x, y + 0.6, 12)
         held = self.do('held')
         if held and name(held[0]) == called:
@@ -103,9 +106,11 @@ class Walk:
                 return
 
     def all_faults(self, every):
+        self.do('step 400')                    # the balloon lands
         things = [thing for thing in self.play.props(self.room) if thing['carried']][::every]
         for thing in things:
             yield from self.faults(thing)
+        yield from (f'{path} moves away under a finger' for path in sorted(self.slipped))
         self.do('call Guest ZDECharacterController HideCharacter')
         print(f'{self.room}: {self.tried} times something was let go', flush=True)
 
