@@ -278,6 +278,8 @@ def scooter(child):
     held = child.x('Scooter')
     child.do('release', 'step 30')
     near(held - child.x('Scooter'), 1.045, 'the roll', 0.005)
+    child.do(f'tap {child.spot("Scooter", -1, 1.2)}', 'step 3')
+    child.demand_stopped('Scooter', 'Bo', 1.3)
 
 
 @play(view=0.4)
