@@ -109,9 +109,12 @@ bool ZDDraggableObject::IsPressed() const {
 }
 
 bool ZDDraggableObject::IsUnderFinger() const {
-    LentList<Ref<ZDDraggableObject>> parts;
+    auto fingers = ZDCameraManager::Instance();
+    LentList<Ref<IRequireOrderAndLayerUpdate>> parts;
     Owner().AllBelow(*parts);
-    return std::ranges::any_of(*parts, [](const auto& part) { return part->isMoving || part->IsPressed(); });
+    return fingers && std::ranges::any_of(*parts, [&](const auto& part) {
+               return fingers->FingerOn(dynamic_cast<const IInput*>(part.Get())) != Fingers::None;
+           });
 }
 
 bool ZDDraggableObject::IsInUse() const {

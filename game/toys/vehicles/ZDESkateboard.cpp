@@ -1,9 +1,14 @@
 #include "game/toys/vehicles/ZDESkateboard.h"
+#include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
+#include "game/behaviours/data/ZDEDataHolder.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/pets/ZDEPetController.h"
+#include "game/core/objects/ZDClickableObject.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/kit/Holders.h"
+#include "game/kit/Objects.h"
 #include "game/toys/vehicles/ZDERollerblades.h"
 
 ZDESkateboard::ZDESkateboard() { cameraLimitOffset = 0.5f; }
@@ -14,9 +19,29 @@ void ZDESkateboard::Wake() {
     if (FillFromCildren(charSocket)) charSocket->draggableIgnoreInterogations.Add(this, &ZDESkateboard::DeckIgnores);
 }
 
-void ZDESkateboard::Start() { goingLeft = Scale().x > 0; }
+void ZDESkateboard::Start() {
+    goingLeft = Scale().x > 0;
+    if (charSocket) {
+        charSocket->OnReceivedObject.Add(this, &ZDESkateboard::DeckChanged);
+        charSocket->OnRemovedObject.Add(this, &ZDESkateboard::DeckChanged);
+    }
+    ZDSharing::Instance().onAfterLoad.Add(this,
+                                          &ZDESkateboard::LookAtDeck);  // a rider that has moved away goes unheard
+
+    Kit::EachBelow<ZDClickableObject>(&Owner(), Inactive::Include, [this](ZDClickableObject& each) {
+        if (ZDEDataHolder::IsNamed(&each, clickBlockerName)) clickBlocker = &each;
+    });
+    if (!clickBlocker) return Log::Info("[ZDESkateboard] Missing char click blocker in children!", this);
+    clickBlocker->SetActive(false);
+}
 
 Ref<ZDECharacterController> ZDESkateboard::character() const { return Kit::HeldBy<ZDECharacterController>(charSocket); }
+
+void ZDESkateboard::DeckChanged(Object*, ZDDraggableObject*) { LookAtDeck(); }
+
+void ZDESkateboard::LookAtDeck() {
+    if (clickBlocker) clickBlocker->SetActive(character());
+}
 
 bool ZDESkateboard::IgnoresSocket(ZDSocket*) { return character() || Owner().Below<ZDEPetController>(); }
 

@@ -5,8 +5,11 @@
 class ZDECharacterController;
 
 /// A board with a socket for one doll. Carried with its rider and put down, it rolls on. Its picture faces left.
+/// A clickable whose data holder says `clickBlockerName` is shown over the rider, so that a press there stops it.
 class ZDESkateboard : public RideOn<ZDESkateboard, ZDInteractive> {
 public:
+    static constexpr const char* clickBlockerName = "char_click_blocker";
+
     ZDESkateboard();
 
 protected:
@@ -23,6 +26,10 @@ protected:
     bool IsRidden() override;
 
 private:
+    Ref<ZDClickableObject> clickBlocker;
+
+    void DeckChanged(Object* sender, ZDDraggableObject* draggable);
+    void LookAtDeck();
     bool IgnoresSocket(ZDSocket* socket);
     bool DeckIgnores(ZDDraggableObject* draggable, Vec2 position);
 

@@ -288,7 +288,7 @@ def skateboard(child):
     for height in 0.6, 3.4:  # put down in the floor, and dropped onto its front edge
         child.put('Skateboard', f'{LEFT + 17.5} 0.3', grip=(1, 0.3))
         child.seat('Bo', 'Skateboard/Deck', up=0.75)
-        for pressed, up in ('Bo', 1.3), ('Bo', -0.4), ('Skateboard', 0.1):
+        for pressed, up in ('Bo', 1.3), ('Skateboard/RiderBlocker', 0.5), ('Skateboard', 0.1):
             child.do(f'take {child.spot("Skateboard", 1.1, 0.3)}', f'bring {LEFT + 12} {height}', f'bring {LEFT + 14} {height}', 'release', 'step 60')
             demand(child.hears('skate-loop'), 'it does not roll')
             child.picture('skateboard')
@@ -662,7 +662,8 @@ def mistakes(child):
     """A designer's slips are told in the log, and stop nothing."""
     log = json.dumps(child.do('log'))
     for text in ("<color=#880000>Add at least one <b>Node</b> to the 'Empty' <b>Path</b>.</color>", 'Sorting Point</b> of Lost',
-                 'Requested <b>Drivable Path</b>: Nowhere not existing.'):
+                 'Requested <b>Drivable Path</b>: Nowhere not existing.',
+                 'Missing char click blocker'):
         demand(text in log, 'the log lacks', text)
     demand(not child.do('find SecondRoute'), 'a second manager stays')
 
@@ -679,8 +680,8 @@ def moved(child):
         demand('GPS/Saved' in child.path(doll), f'{doll} stayed on the shelf', child.path(doll))
         child.do('tap DollsButton', 'step 60')
     child.do('pause', 'resume', 'settle', 'scene Home', 'settle', 'step 30', f'room GPS {child.view}', 'step 30')
-    demand(not child.shows('Scooter/RiderBlocker'), 'the scooter waits for its rider')
     for vehicle, x in ('Scooter', 12), ('Skateboard', 16):
+        demand(not child.shows(f'{vehicle}/RiderBlocker'), f'{vehicle} waits for its rider')
         child.put(vehicle, f'{LEFT + x} 0.2', grip=(0.9, 0.3))
         child.do('step 30')
         near(child.x(vehicle), LEFT + x, f'the empty {vehicle}', 0.1)
