@@ -44,20 +44,21 @@ void Cushion::Start() {
 }
 
 // As wide as the lap, but to either side no wider than the seat is drawn, and as high: beside a round stool, or above
-// the tail of a unicorn, a toy would hang in the air.
+// the tail of a unicorn, a toy would hang in the air. What is painted on the wall tells nothing.
 void Cushion::FitToPicture() {
     constexpr float Step = 0.05f, Deepest = 0.3f;
     constexpr float Thickness = 0.1f;  // or it would push up what stands on a table before the seat
     std::vector<Ref<engine::SpriteRenderer>> pictures;
-    if (Transform* furniture = seat->Place().Parent()) furniture->Owner().AllBelow(pictures);
-    std::erase_if(pictures, [&](const auto& picture) {  // a scooter can be carried itself
-        return picture->Owner().template Above<ZDDraggableObject>() != seat->DraggableParent();
-    });
+    for (const Transform* drawn = &seat->Place(); drawn && pictures.empty(); drawn = drawn->Parent()) {
+        drawn->Owner().AllBelow(pictures);  // a gondola has its own, and not the wheel's
+        std::erase_if(pictures, [&](const auto& picture) {  // a scooter can be carried itself
+            return picture->Owner().template Above<ZDDraggableObject>() != seat->DraggableParent();
+        });
+    }
     float top = 0;
     auto isDrawn = [&](float x) {
-        return std::ranges::any_of(pictures, [&](const Ref<engine::SpriteRenderer>& picture) {
-            return picture->IsOpaqueAt(WorldPosition() + Vec2{x, top - Step});
-        });
+        const Vec2 spot = Place().ToWorld({x, top - Step});
+        return std::ranges::any_of(pictures, [&](const auto& picture) { return picture->IsOpaqueAt(spot); });
     };
     while (top > -Deepest && !isDrawn(0)) top -= Step;
     const bool isOnWall = top <= -Deepest;
