@@ -50,7 +50,7 @@ void Cushion::FitToPicture() {
     constexpr float Thickness = 0.1f;  // or it would push up what stands on a table before the seat
     std::vector<Ref<engine::SpriteRenderer>> pictures;
     for (const Transform* drawn = &seat->Place(); drawn && pictures.empty(); drawn = drawn->Parent()) {
-        drawn->Owner().AllBelow(pictures);  // a gondola has its own, and not the wheel's
+        drawn->Owner().AllBelow(pictures);                  // a gondola has its own, and not the wheel's
         std::erase_if(pictures, [&](const auto& picture) {  // a scooter can be carried itself
             return picture->Owner().template Above<ZDDraggableObject>() != seat->DraggableParent();
         });
