@@ -16,7 +16,6 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/resting/Falling.h"
-#include "game/core/resting/RightPlace.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
@@ -119,10 +118,8 @@ void ZDECharacterController::DisableBody() {
         if (socket) {
             const std::vector<Ref<ZDDraggableObject>> takenOff = socket->DraggablesList();
             socket->DiscardAll();
-            for (const Ref<ZDDraggableObject>& each : takenOff) {
+            for (const Ref<ZDDraggableObject>& each : takenOff)
                 if (each) FallPastBed(*each, *DraggableObject());
-                if (each && RightPlace::IsLiving(*each)) StartRoutine(YLieBeside(each));
-            }
         }
 
     if (body.mouth && bodyType != CharacterBodyType::Baby) {  // a baby sleeps with its dummy
@@ -131,15 +128,6 @@ void ZDECharacterController::DisableBody() {
         body.mouth->SetCollider(false);
     }
     SetBodyAwake(false);
-}
-
-// Whoever was on her arm gets the free place beside her, once the bunk has given her one.
-Routine ZDECharacterController::YLieBeside(Ref<ZDDraggableObject> baby) {
-    constexpr float Reach = 1.5f;
-    co_await NextFrame();
-    if (!baby || baby->isMoving) co_return;
-    Ref<ISensitive> place = baby->Physics()->GetSensitiveUnderMe(baby, socketData.mouth->WorldPosition(), true, Reach);
-    if (auto* bed = dynamic_cast<ZDSocket*>(place.Get())) bed->Receive(baby);
 }
 
 void ZDECharacterController::EnableBody() {
