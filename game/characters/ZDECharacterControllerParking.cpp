@@ -206,7 +206,8 @@ void ZDECharacterController::ForceAddToMenu(BottomMenu::Slot slot, BottomMenu::A
 }
 
 void ZDECharacterController::SendToShelf() {
-    PullOutFromMenu();  // to where she was seen last
+    if (forcedHidden) return;  // her lock sends her again when the spell ends
+    PullOutFromMenu();         // to where she was seen last
     ZDDraggableObject& draggable = *DraggableObject();
     draggable.LetGo();
     if (Ref<ZDSocket> seat = draggable.HoldingSocket()) seat->Discard(&draggable);  // others may sit there too

@@ -84,10 +84,9 @@ void BaseUnlockButton::Update() {
     LockWhenLetGo();
 }
 
-// Whatever its time: nothing leaves the finger that carries it, and nobody goes while a spell hides her.
+// Whatever its time: nothing leaves the finger that carries it.
 void BaseUnlockButton::LockWhenLetGo() {
     if (!objectTag || ShouldBeUnlocked() || !(isUnlocked || IsAtLarge()) || IsCarried()) return;
-    if (Ref<ZDECharacterController> doll = Character(); doll && doll->forcedHidden) return;
     isUnlocked = false;
     Lock();
 }
