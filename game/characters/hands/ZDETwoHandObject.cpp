@@ -1,9 +1,7 @@
 #include "game/characters/hands/ZDETwoHandObject.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/sockets/ZDSocket.h"
 
 static Ref<ZDSocket> OtherHand(const ZDSocket* hand) {
     Ref<ZDECharacterController> doll = hand->Owner().Above<ZDECharacterController>();
@@ -13,25 +11,14 @@ static Ref<ZDSocket> OtherHand(const ZDSocket* hand) {
 }
 
 void ZDETwoHandObject::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    OpenOtherHand();
-    otherHand = OtherHand(socket);
-    if (!otherHand) return;
-    if (otherHand->KeepFree(true)) closed = otherHand->Collider()->Lock();
-    otherHand->DiscardThings();
+    otherHand = {};
+    if (Ref<ZDSocket> other = OtherHand(socket)) {
+        otherHand = other->KeepFree();
+        other->DiscardThings();
+    }
 }
 
-void ZDETwoHandObject::OnRemovedFromSocket(Object*, ZDSocket*) { OpenOtherHand(); }
-
-void ZDETwoHandObject::OnDestroyed() {
-    ZDInteractive::OnDestroyed();
-    OpenOtherHand();
-}
-
-void ZDETwoHandObject::OpenOtherHand() {
-    if (otherHand) otherHand->KeepFree(false);
-    otherHand = nullptr;
-    closed = {};
-}
+void ZDETwoHandObject::OnRemovedFromSocket(Object*, ZDSocket*) { otherHand = {}; }
 
 void ZDETwoHandObject::Describe(TypeBuilder<ZDETwoHandObject>& type) {
     type.Name("Game", "Zandrel.Custom.ZDETwoHandObject");

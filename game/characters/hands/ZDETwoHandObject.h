@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/physics/ColliderLock.h"
 #include "game/core/objects/ZDInteractive.h"
+#include "game/core/sockets/ZDSocket.h"
 
 /// A thing too big for one hand: the doll's other hand drops what it holds, and takes nothing meanwhile.
 /// That hand is never saved as closed, for the doll may travel without the thing.
@@ -8,13 +8,9 @@ class ZDETwoHandObject : public ZDInteractive {
 protected:
     void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
     void OnRemovedFromSocket(Object* sender, ZDSocket* socket) override;
-    void OnDestroyed() override;
 
 private:
-    Ref<ZDSocket> otherHand;
-    ColliderLock closed;
-
-    void OpenOtherHand();
+    ZDSocket::KeptFree otherHand;
 
     static void Describe(TypeBuilder<ZDETwoHandObject>& type);
     friend TypeAccess;

@@ -1,7 +1,6 @@
 #include "game/characters/rules/ZDECharacterSocketLimiter.h"
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
-#include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/Wearer.h"
 
 void ZDECharacterSocketLimiter::Start() {
@@ -21,22 +20,15 @@ void ZDECharacterSocketLimiter::Draggable_OnRemovedFromSocket(Object*, ZDSocket*
 }
 
 void ZDECharacterSocketLimiter::ToggleSockets(ZDSocket* socket, bool enable) {
+    keptFree.clear();
     Wearer owner(socket);
     if (!owner) return;
-    if (owner.character) {
-        auto& leftFurniture = owner.character->DraggableObject()->OnOverSocketExit;
-        if (enable) leftFurniture.Remove(this, &ZDECharacterSocketLimiter::KeepSocketsOff);
-        else leftFurniture.AddOnce(this, &ZDECharacterSocketLimiter::KeepSocketsOff);
-    }
     for (const Ref<ZDSocket>& other : owner.SocketsOfTypes(disableSockets, Inactive::Include)) {
-        if (other && !enable) other->DiscardThings();
-        if (other) other->SetActive(!other->KeepFree(!enable));
+        if (!other) continue;
+        if (!enable) other->DiscardThings();
+        keptFree.push_back(other->KeepFree(!enable));
+        other->SetActive(!keptFree.back().shut);
     }
-}
-
-// A doll switches its hands on whenever it leaves a seat or a bed.
-void ZDECharacterSocketLimiter::KeepSocketsOff(Object*, ZDSocket*) {
-    ToggleSockets(_draggable->CurrentSocketParent(), false);
 }
 
 void ZDECharacterSocketLimiter::Describe(TypeBuilder<ZDECharacterSocketLimiter>& type) {

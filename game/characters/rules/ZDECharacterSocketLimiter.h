@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 #include "game/core/objects/ZDBehaviour.h"
-#include "game/core/sockets/SensitiveType.h"
+#include "game/core/sockets/ZDSocket.h"
 
 /// While its thing is in one of the `placementSockets` of a doll or mannequin, their `disableSockets` are empty
 /// and switched off: hands in a muff hold nothing.
@@ -17,9 +17,8 @@ protected:
     void Start() override;
 
 private:
-    void KeepSocketsOff(Object* sender, ZDSocket* furniture);
-
     Ref<ZDDraggableObject> _draggable;
+    std::vector<ZDSocket::KeptFree> keptFree;
 
     static void Describe(TypeBuilder<ZDECharacterSocketLimiter>& type);
     friend TypeAccess;

@@ -1,28 +1,26 @@
 #include "game/characters/rules/ZDEOnReceiveDisableHands.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
-#include "game/core/sockets/ZDSocket.h"
 
-namespace {
-void BlockHandsOf(const ZDECharacterController& doll, bool blocked) {
-    if (!doll.socketData.leftHand || !doll.socketData.rightHand) return;
-    for (ZDSocket* hand : {doll.socketData.leftHand, doll.socketData.rightHand}) {
-        if (blocked) hand->DiscardThings();
-        hand->Collider()->SetEnabled(!hand->KeepFree(blocked));
+void ZDEOnReceiveDisableHands::BlockHands() {
+    busyHands.clear();
+    RemoveNulls();
+    for (const Ref<ZDECharacterController>& doll : std::vector(chars)) {
+        if (!doll || !soc->Holds(doll->DraggableObject())) continue;  // a load has brought the list along
+        if (!doll->socketData.leftHand || !doll->socketData.rightHand) continue;
+        for (ZDSocket* hand : {doll->socketData.leftHand, doll->socketData.rightHand}) {
+            busyHands.push_back(hand->KeepFree());
+            hand->DiscardThings();
+        }
     }
-}
 }
 
 void ZDEOnReceiveDisableHands::Start() {
-    RemoveNulls();
     soc->OnReceivedObject.Add(this, &ZDEOnReceiveDisableHands::HandleReceivedObject);
     soc->OnRemovedObject.Add(this, &ZDEOnReceiveDisableHands::HandleRemovedObject);
-    for (const Ref<ZDECharacterController>& doll : soc->Owner().AllBelow<ZDECharacterController>())
-        BlockHandsOf(*doll, true);
     ZDSharing& saves = ZDSharing::Instance();
     saves.onBeforeSave.Add(this, &ZDEOnReceiveDisableHands::HandleBeforeSave);
     saves.onAfterSave.Add(this, &ZDEOnReceiveDisableHands::HandleAfterLoad);
@@ -35,28 +33,20 @@ void ZDEOnReceiveDisableHands::HandleReceivedObject(Object*, ZDDraggableObject* 
     Log::Info("received", this);
     Ref<ZDECharacterController> doll = draggable->Owner().Get<ZDECharacterController>();
     if (!doll) return;
-    std::erase(chars, doll);  // a load has brought the list along
+    std::erase(chars, doll);
     chars.push_back(doll);
-    BlockHandsOf(*doll, true);
+    BlockHands();
 }
 
 void ZDEOnReceiveDisableHands::HandleRemovedObject(Object*, ZDDraggableObject* draggable) {
     Ref<ZDECharacterController> doll = draggable ? draggable->Owner().Get<ZDECharacterController>() : nullptr;
     if (!doll) return;
     std::erase(chars, doll);
-    BlockHandsOf(*doll, false);
+    BlockHands();
 }
 
-void ZDEOnReceiveDisableHands::HandleBeforeSave() {
-    RemoveNulls();
-    for (const Ref<ZDECharacterController>& doll : chars) BlockHandsOf(*doll, false);
-}
-
-void ZDEOnReceiveDisableHands::HandleAfterLoad() {
-    RemoveNulls();
-    for (const Ref<ZDECharacterController>& doll : std::vector(chars))
-        if (doll) BlockHandsOf(*doll, true);
-}
+void ZDEOnReceiveDisableHands::HandleBeforeSave() { busyHands.clear(); }
+void ZDEOnReceiveDisableHands::HandleAfterLoad() { BlockHands(); }
 
 void ZDEOnReceiveDisableHands::Describe(TypeBuilder<ZDEOnReceiveDisableHands>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEOnReceiveDisableHands");

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 #include "game/core/objects/ZDBehaviour.h"
+#include "game/core/sockets/ZDSocket.h"
 
 class ZDECharacterController;
 
@@ -21,6 +22,10 @@ protected:
     void Start() override;
 
 private:
+    std::vector<ZDSocket::KeptFree> busyHands;
+
+    void BlockHands();
+
     static void Describe(TypeBuilder<ZDEOnReceiveDisableHands>& type);
     friend TypeAccess;
 };

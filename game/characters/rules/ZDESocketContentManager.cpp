@@ -3,7 +3,6 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/rules/DollParts.h"
 #include "game/core/sharing/ZDSharing.h"
-#include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
 
 void ZDESocketContentManager::Start() {
@@ -54,6 +53,7 @@ void ZDESocketContentManager::AfterSave() {
 void ZDESocketContentManager::ShowHideObjects(bool show) {
     Ref<ZDECharacterController> doll = character;
     if (!doll) return;
+    keptFree.clear();
     const auto flags = static_cast<int32_t>(hideTags);
     DollParts::Show(*doll, flags, show, [&](ZDSocket& part) { ShowHide(&part, show); });
     if (flags & static_cast<int32_t>(HideTag::CharacterShoes)) ShowHide(doll->socketData.shoes, show);
@@ -62,7 +62,8 @@ void ZDESocketContentManager::ShowHideObjects(bool show) {
 void ZDESocketContentManager::ShowHide(ZDSocket* target, bool show) {
     if (!target) return;
     if (discard) target->DiscardThings();
-    target->SetActive(!target->KeepFree(!show));
+    keptFree.push_back(target->KeepFree(!show));
+    target->SetActive(!keptFree.back().shut);
 }
 
 void Describe(TypeBuilder<ZDESocketContentManager::HideTag>& type) {

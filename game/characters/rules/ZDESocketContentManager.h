@@ -1,5 +1,7 @@
 #pragma once
+#include <vector>
 #include "game/core/objects/ZDBehaviour.h"
+#include "game/core/sockets/ZDSocket.h"
 
 class ZDECharacterController;
 
@@ -37,6 +39,7 @@ protected:
 private:
     Ref<ZDSocket> socket;
     Ref<ZDECharacterController> character;
+    std::vector<ZDSocket::KeptFree> keptFree;
     bool isSaving = false;
 
     static void Describe(TypeBuilder<ZDESocketContentManager>& type);

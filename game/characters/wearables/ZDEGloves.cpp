@@ -216,7 +216,8 @@ void ZDEGloves::BlockHand(bool blocked) {
     if (!disableHandSocket || !currentCharacter) return;
     ZDSocket& hand = *(_isOnLeftHand ? currentCharacter->socketData.leftHand : currentCharacter->socketData.rightHand);
     if (blocked) hand.DiscardThings();
-    hand.maxAcceptedItems = hand.KeepFree(blocked) ? 0 : 2;
+    handInIt = hand.KeepFree(blocked);
+    hand.maxAcceptedItems = handInIt.shut ? 0 : 2;
 }
 
 void ZDEGloves::PlayPlacementSound() {

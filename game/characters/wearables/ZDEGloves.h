@@ -1,6 +1,7 @@
 #pragma once
 #include "game/characters/CharacterTypes.h"
 #include "game/characters/wearables/ZDEClothItem.h"
+#include "game/core/sockets/ZDSocket.h"
 
 class ZDAudioController;
 
@@ -43,6 +44,7 @@ private:
     Ref<ZDEClothItem> temporaryCloth2;  // the preview on the other hand, and what that hides
     Previews::Renderers originalRenderers2;
     bool _isOnLeftHand = false;
+    ZDSocket::KeptFree handInIt;
 
     void SwapPreviews();
     void MoveToLeftHand(ZDSocket& right, ZDSocket& left);

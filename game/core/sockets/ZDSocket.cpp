@@ -94,7 +94,7 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, bool playSound) {
 
 bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData, bool playSound,
                        ZDSensitiveTargetBase* sensitiveTarget, bool disableAnimation) {
-    if (!draggable || !tagData || IsFull() || !CanReceive.AllTrue(this, draggable)) return false;
+    if (!draggable || !tagData || IsFull() || !MayReceive(*draggable)) return false;
     if (ZDUtilities::IsChildOf(*this, *draggable)) return false;  // two fingers put each thing into the other at once
     Ref<ZDDraggableObject> item = draggable;
     ZDSocketTag tag = *tagData;  // it may belong to what the handlers change
@@ -173,7 +173,7 @@ bool ZDSocket::ReceiveFromFinger(ZDDraggableObject& draggable, const ZDSocketTag
     RemoveNulls();
     Ref<ZDDraggableObject> item = &draggable;
     Ref<ZDDraggableObject> old = IsFull() && HasRoomFor(draggable) ? FirstChild() : nullptr;
-    if (old && !CanReceive.AllTrue(this, &draggable)) return false;
+    if (old && !MayReceive(draggable)) return false;
     if (old) Discard(old);
     const bool isTaken = item && Receive(item, &tag, true, target);
     if (!isTaken && old && !old->HaveASocketParent()) Receive(old, false);
@@ -326,16 +326,20 @@ void ZDSocket::DiscardAll() {
         if (Holds(held)) Discard(held);
 }
 
-bool ZDSocket::KeepFree(bool isNeeded) {
-    CanReceive.Remove(this, &ZDSocket::IsForSomebody);
-    if (!isNeeded) return false;
+ZDSocket::KeptFree ZDSocket::KeepFree(bool isNeeded) {
+    KeptFree kept;
+    if (!isNeeded) return kept;
     Start();  // a load may ask before it has received them
-    CanReceive.Add(this, &ZDSocket::IsForSomebody);
-    return std::ranges::none_of(socketDraggablesList,
-                                [](const auto& held) { return held && RightPlace::IsLiving(*held); });
+    kept.need = needed.lock();
+    if (!kept.need) needed = kept.need = std::make_shared<bool>();
+    if (std::ranges::none_of(socketDraggablesList,
+                             [](const auto& held) { return held && RightPlace::IsLiving(*held); }))
+        kept.shut = Collider()->Lock();
+    return kept;
 }
-bool ZDSocket::IsForSomebody(ZDSocket*, ZDDraggableObject* newcomer) {
-    return Count() == 0 && RightPlace::IsLiving(*newcomer);
+bool ZDSocket::MayReceive(ZDDraggableObject& newcomer) {
+    const bool isForHim = Count() == 0 && RightPlace::IsLiving(newcomer) && !Collider()->IsLocked();
+    return (needed.expired() || isForHim) && CanReceive.AllTrue(this, &newcomer);
 }
 
 void ZDSocket::DiscardThings(const ZDDraggableObject* but) {

@@ -1,6 +1,8 @@
 #pragma once
+#include <memory>
 #include <span>
 #include <vector>
+#include "engine/physics/ColliderLock.h"
 #include "engine/scene/RoutineHandle.h"
 #include "game/core/sockets/IResponse.h"
 #include "game/core/sockets/ISensitive.h"
@@ -77,9 +79,14 @@ public:
     void RemoveAll();
     void DiscardAll();
     void DiscardThings(const ZDDraggableObject* but = nullptr);  // nobody drops a baby or a pet for something else
-    // For whoever needs a hand for something else: it takes no things until this is called with false. True when it may
-    // be shut altogether. Nobody drops a baby or a pet for that: they stay, and can be put back.
-    bool KeepFree(bool isNeeded);
+
+    /// What somebody has who needs a hand for something else. While any of them lives, the hand takes no things. Nobody
+    /// drops a baby or a pet for that: they stay, and can be put back. Else it is shut altogether. No save knows of it.
+    struct KeptFree {
+        std::shared_ptr<void> need;
+        ColliderLock shut;
+    };
+    KeptFree KeepFree(bool isNeeded = true);  // not needed: an empty one
     void RemoveNulls();
     void RemoveOnBeforeRecieveObject(ZDDraggableObject* draggable);
     void AddToList(ZDDraggableObject* draggable);  // for what lies in place already: no test, no event, no motion
@@ -120,8 +127,9 @@ private:
     std::vector<Ref<ZDDraggableObject>> socketDraggablesList;  // in order of receiving; not saved
     bool started = false;                                      // not saved
     RoutineHandle sortRoutine;
+    std::weak_ptr<void> needed;  // by whoever keeps it free
 
-    bool IsForSomebody(ZDSocket*, ZDDraggableObject* newcomer);
+    bool MayReceive(ZDDraggableObject& newcomer);
     void ReceiveChildrenOf(Transform& place, ZDSensitiveTargetBase* target);
     bool FitsTurned(ZDDraggableObject& draggable, float angle);
     Vec2 LocalPlaceFor(ZDDraggableObject& draggable, const ZDSocketTag& tagData);

@@ -3,7 +3,6 @@
 #include "game/characters/ZDECharacterController.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
-#include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
 #include "game/kit/Sounds.h"
@@ -47,13 +46,14 @@ void ZDENewspaper::CheckIfInSocket() {
 
 void ZDENewspaper::ToggleHands(ZDSocket* socket, bool enable) {
     Ref<ZDECharacterController> doll = Kit::OwnerOf<ZDECharacterController>(socket);
+    busyHands.clear();
     if (!doll || !doll->IsEnabled()) return;
     for (ZDSocket* hand : {doll->socketData.leftHand, doll->socketData.rightHand}) {
         if (!hand) continue;
         if (!enable) hand->DiscardThings();
-        const bool isShut = hand->KeepFree(!enable);
-        hand->maxAcceptedItems = isShut ? 0 : 2;
-        hand->SetCollider(!isShut);
+        busyHands.push_back(hand->KeepFree(!enable));
+        hand->maxAcceptedItems = busyHands.back().shut ? 0 : 2;
+        hand->SetCollider(!busyHands.back().shut);
     }
 }
 

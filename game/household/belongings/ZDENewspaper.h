@@ -1,8 +1,8 @@
 #pragma once
+#include <vector>
 #include "game/core/objects/ZDInteractive.h"
+#include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
-
-class ZDSocket;
 
 /// Has three looks: lying, in a hand, and spread open in a doll's accessory socket. While it is spread open, the doll's
 /// hands are empty and take nothing.
@@ -27,6 +27,8 @@ protected:
     void OnRemovedFromSocket(Object* sender, ZDSocket* socket) override;
 
 private:
+    std::vector<ZDSocket::KeptFree> busyHands;
+
     bool IsHand(const ZDSocket& socket) const;
     bool IsAccessory(const ZDSocket& socket) const;
     void ShowLook(SceneObject* look);

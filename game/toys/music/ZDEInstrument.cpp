@@ -3,13 +3,11 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/TypeBuilder.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/Transform.h"
 #include "game/characters/ZDECharacterController.h"
 #include "game/characters/wearables/ZDECharacterMannequin.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sharing/ZDSharing.h"
-#include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/kit/Effects.h"
 #include "game/kit/Holders.h"
@@ -44,11 +42,6 @@ void ZDEInstrument::Start() {
     HandleInvisible(this);
 }
 
-void ZDEInstrument::OnDestroyed() {
-    ZDInteractive::OnDestroyed();
-    HandleHands(true);
-}
-
 void ZDEInstrument::OnOverSocketRecieve(Object*, ZDSocket* socket) {
     TakeHolder(socket);
     if (character && !socket->isRestoring) PlayEffects();
@@ -80,13 +73,13 @@ void ZDEInstrument::OnRemovedFromSocket(Object*, ZDSocket*) {
 // ---- hands
 
 void ZDEInstrument::HandleHands(bool enable) {
-    for (const BusyHand& hand : busyHands)
-        if (hand.socket) hand.socket->KeepFree(false);
     busyHands.clear();
     if (enable || (!character && !mannequin)) return;
 
-    for (const Ref<ZDSocket>& hand : HandsNeededBy(character ? character->socketData : mannequin->socketData))
-        CloseHand(*hand);
+    for (const Ref<ZDSocket>& hand : HandsNeededBy(character ? character->socketData : mannequin->socketData)) {
+        busyHands.push_back(hand->KeepFree());
+        hand->DiscardThings(Draggable());
+    }
 }
 
 std::vector<Ref<ZDSocket>> ZDEInstrument::HandsNeededBy(const CharacterSocketData& body) const {
@@ -98,11 +91,6 @@ std::vector<Ref<ZDSocket>> ZDEInstrument::HandsNeededBy(const CharacterSocketDat
     }
     if ((disableHands == Right || disableHands == Both) && body.rightHand) hands.push_back(body.rightHand);
     return hands;
-}
-
-void ZDEInstrument::CloseHand(ZDSocket& hand) {
-    busyHands.push_back({&hand, hand.KeepFree(true) ? hand.Collider()->Lock() : ColliderLock{}});
-    hand.DiscardThings(Draggable());
 }
 
 // ---- tune and notes

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
-#include "engine/physics/ColliderLock.h"
 #include "game/core/objects/ZDInteractive.h"
+#include "game/core/sockets/ZDSocket.h"
 
 class ZDAudioController;
 class ZDECharacterController;
@@ -38,26 +38,18 @@ protected:
     void Wake() override;
     void OnEnabled() override;
     void Start() override;
-    void OnDestroyed() override;
     void OnOverSocketRecieve(Object* sender, ZDSocket* socket) override;
     void OnRemovedFromSocket(Object* sender, ZDSocket* socket) override;
 
 private:
-    // A lock is unknown to saves, so a doll never comes out of one with hands that take nothing.
-    struct BusyHand {
-        Ref<ZDSocket> socket;
-        ColliderLock lock;
-    };
-
     Ref<ZDECharacterController> character;
     Ref<ZDECharacterMannequin> mannequin;
     Ref<ZDAudioController> ac;
     Ref<ZDEInstantiateParticleSystem> psInst;
-    std::vector<BusyHand> busyHands;
+    std::vector<ZDSocket::KeptFree> busyHands;
 
     void TakeHolder(ZDSocket* socket);
     std::vector<Ref<ZDSocket>> HandsNeededBy(const CharacterSocketData& body) const;
-    void CloseHand(ZDSocket& hand);
 
     static void Describe(TypeBuilder<ZDEInstrument>& type);
     friend TypeAccess;

@@ -23,7 +23,7 @@ public:
             if (fill) fill(rule);
         });
     }
-    bool HandsWork() const { return doll->socketData.rightHand->Collider()->IsEnabled(); }
+    bool HandsWork() const { return !doll->socketData.rightHand->Collider()->IsLocked(); }
     bool IsShaded() const { return doll->visualData.bodyRenderer->sharedMaterial; }
     void LookAtSave() { wasPlainInSave = HandsWork() && !IsShaded(); }
     void Save() {
@@ -91,7 +91,7 @@ TEST_F(BodySocketRules, ASocketLimiterSwitchesOthersOffWhileItIsWorn) {
 
 TEST_F(BodySocketRules, HandsStayInAMuffWhenTheDollLeavesASeat) {
     doll = Doll("DollWoman");
-    Ref<ZDSocket> seat = Put<ZDSocket>("DollPlace", {60, 3}), hand = doll->socketData.rightHand;
+    Ref<ZDSocket> seat = Put<ZDSocket>("DollPlace", {60, 3});
     Wear(doll->socketData.accesory, "Muff");
     auto sitDownAndGetUp = [&] {
         seat->Receive(doll->DraggableObject());
@@ -104,10 +104,10 @@ TEST_F(BodySocketRules, HandsStayInAMuffWhenTheDollLeavesASeat) {
         ASSERT_EQ(seat->Count(), 0);
     };
     sitDownAndGetUp();
-    EXPECT_FALSE(hand->Active());
+    EXPECT_FALSE(HandsWork());
     doll->socketData.accesory->DiscardAll();
     sitDownAndGetUp();
-    EXPECT_TRUE(hand->Active());
+    EXPECT_TRUE(HandsWork());
 }
 
 TEST_F(BodySocketRules, AHammockBlocksHandsExceptInTheSave) {

@@ -101,7 +101,8 @@ protected:
 
         EXPECT_EQ(body.leftHand->maxAcceptedItems == 0, left && left->disableHandSocket);
         EXPECT_EQ(body.rightHand->maxAcceptedItems == 0, right && right->disableHandSocket);
-        EXPECT_EQ(body.rightHand->Owner().IsActiveInHierarchy(), body.accesory->Count() == 0);  // the muff
+        EXPECT_EQ(body.rightHand->Collider()->IsLocked(),
+                  body.accesory->Count() > 0 || (right && right->disableHandSocket));  // the muff, or a boxing glove
         EXPECT_EQ(body.mouth->Owner().IsActiveInHierarchy(), !mask || !mask->blockMouth);
         if (!mask && body.hat->Count() == 0) {
             EXPECT_TRUE(body.wig->Owner().IsActiveInHierarchy());

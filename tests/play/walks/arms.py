@@ -2,7 +2,8 @@
 """Nobody drops a baby: arms.py GAME SCENE [ROOM...]
 
 A woman has a baby on one arm. In every room a finger gives her all that she can hold or wear, and she takes each place in
-which one sits or stands. She has the baby still, or he has a place beside her, and one sees him."""
+which one sits or stands. She has the baby still, or he has a place beside her, and one sees him. Without the thing, and up
+again, her other hand is open."""
 import json
 import os
 import sys
@@ -24,6 +25,7 @@ class Walk(places.Walk):
     def __init__(self, *arguments):
         super().__init__(*arguments)
         self.tried = set()
+        self.last = 'nothing'
 
     def stand(self, room):
         """In the middle of the room, with the baby and nothing else."""
@@ -31,6 +33,8 @@ class Walk(places.Walk):
         self.put('Carrier', x, 1.5)
         self.do('step 30')
         self.hold()
+        if not any(each['at'] for each in self.do(f'receivers {room}') if each['path'].endswith('/Carrier/Look/Sprites/RightHand')):
+            self.faults.append(f'{room}: her other hand stays closed after {self.last}')
 
     def hold(self):
         if f'{ARM}/' not in self.get('ArmBaby')['path']:
@@ -39,10 +43,12 @@ class Walk(places.Walk):
 
     def expect_held(self, what, furniture=None):
         self.deeds += 1
+        self.last = what
         baby = self.get('ArmBaby')
         is_beside = furniture and baby['path'].startswith(f'{furniture}/')
         if f'{ARM}/' not in baby['path'] and not is_beside or not baby['active'] or not baby['screen']:
             self.faults.append(f'{what}: the baby is {baby["path"]}, seen at {baby["screen"]}')
+        self.do('pause', 'resume')                 # a save changes nothing
 
     def gifts(self, room):
         """Each thing, and where she would have it."""
@@ -89,6 +95,7 @@ class Walk(places.Walk):
                 self.release()
             self.do('step 60')
             self.expect_held(f'She is in {place}', '/'.join(place.split('/')[:3]))
+            self.do(f'call {json.dumps(place)} ZDSocket DiscardAll')
 
 
 def faults(program, scene, rooms):
