@@ -110,6 +110,18 @@ TEST_F(BodySocketRules, HandsStayInAMuffWhenTheDollLeavesASeat) {
     EXPECT_TRUE(HandsWork());
 }
 
+TEST_F(BodySocketRules, AHandOpensWhenNobodyNeedsItAnyMore) {
+    doll = Doll("DollWoman");
+    const CharacterSocketData& body = doll->socketData;
+    Wear(body.gloveLeft, "BoxingGloves");
+    Wear(body.accesory, "Newspaper");
+    body.accesory->DiscardAll();
+    Ref<ZDDraggableObject> bag = HandThing<ZDECharacterOffset>();
+    EXPECT_FALSE(body.leftHand->Receive(bag));
+    body.gloveLeft->DiscardAll();
+    EXPECT_TRUE(body.leftHand->Receive(bag));
+}
+
 TEST_F(BodySocketRules, AHammockBlocksHandsExceptInTheSave) {
     doll = Doll("Sam");
     Ref<ZDSocket> hammock = Put<ZDSocket>("StageSeat", {60, 3}, [](SceneObject& seat) {
