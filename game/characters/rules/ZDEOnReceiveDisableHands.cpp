@@ -21,6 +21,7 @@ void ZDEOnReceiveDisableHands::BlockHands() {
 void ZDEOnReceiveDisableHands::Start() {
     soc->OnReceivedObject.Add(this, &ZDEOnReceiveDisableHands::HandleReceivedObject);
     soc->OnRemovedObject.Add(this, &ZDEOnReceiveDisableHands::HandleRemovedObject);
+    for (const Ref<ZDDraggableObject>& held : std::vector(soc->DraggablesList())) HandleReceivedObject(soc, held);
     ZDSharing& saves = ZDSharing::Instance();
     saves.onBeforeSave.Add(this, &ZDEOnReceiveDisableHands::HandleBeforeSave);
     saves.onAfterSave.Add(this, &ZDEOnReceiveDisableHands::HandleAfterLoad);
