@@ -9,7 +9,6 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/utilities/ZDUtilities.h"
-#include "game/core/world/ZDRoom.h"
 #include "game/household/food/Eating.h"
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/kit/Effects.h"
@@ -88,10 +87,15 @@ void ZDEPotion::StopFall() {
 
 // ---- the way back
 
+/// By a finger, or by a friend who waits on the shelf: there nobody would find her.
+static bool IsCarriedAway(const ZDDraggableObject& frog) {
+    Ref<ZDECharacterController> holder = frog.Owner().Above<ZDECharacterController>();
+    return ZDDraggableObject::IsInFinger(frog) || (holder && holder->IsInMenu());
+}
+
 Routine ZDEPotion::ReEnableCharacterWithTimer() {
     co_await Seconds(120);
-    // In a finger, or with a friend on the shelf, there is no place for her.
-    while (objectToSpawn && !objectToSpawn->Owner().Above<ZDRoom>()) co_await NextFrame();
+    while (objectToSpawn && IsCarriedAway(*objectToSpawn)) co_await NextFrame();
     ReEnableCharacter();
 }
 
