@@ -31,6 +31,14 @@ void ZDClickSpawner::Start() {
     if (clickableObject) clickableObject->OnPointerDown.Add(this, &ZDClickSpawner::Press);
     Prepare();
     PutPoolToSleep();
+    if (!Fill(placeBackSocket)) return;
+    placeBackSocket->draggableIgnoreInterogations.Add(this, &ZDClickSpawner::Refuses);
+    placeBackSocket->OnReceivedObject.Add(this, &ZDClickSpawner::TakeBack);
+}
+
+bool ZDClickSpawner::Refuses(ZDDraggableObject* draggable, Vec2) {
+    return !Gives(draggable->IdentifierID()) ||
+           std::ranges::count(beingHandedOut, Ref<ZDDraggableObject>(draggable)) > 0;
 }
 
 static bool IsTouching(ZDDraggableObject& item, const Collider& spawner) {
@@ -101,6 +109,12 @@ Routine ZDClickSpawner::YHandOut(Ref<ZDDraggableObject> item) {
 
 void ZDClickSpawner::OnDisabled() { beingHandedOut.clear(); }
 
+void ZDClickSpawner::TakeBack(Object*, ZDDraggableObject* draggable) {
+    draggable->DestroyMe();
+    if (itemsLeft != Unlimited) Refill(1);
+    OnTakenBack.Raise(this);
+}
+
 Ref<ZDClickSpawner> ZDClickSpawner::GiverAt(Vec2 finger, ZDDraggableObject& thing) {
     auto* input =
         dynamic_cast<Component*>(thing.Physics()->IsOverIInput(finger, ZDPhysics::SweepType::RaycastFromMouse).Get());
@@ -110,11 +124,9 @@ Ref<ZDClickSpawner> ZDClickSpawner::GiverAt(Vec2 finger, ZDDraggableObject& thin
 
 bool ZDClickSpawner::TakesBack(ZDDraggableObject& thing, Vec2 finger) {
     Ref<ZDClickSpawner> spawner = GiverAt(finger, thing);
-    if (!spawner || std::ranges::count(spawner->beingHandedOut, Ref<ZDDraggableObject>(&thing)) > 0) return false;
+    if (!spawner || spawner->Refuses(&thing, finger)) return false;
     thing.PlayDropSound();
-    thing.DestroyMe();
-    if (spawner->itemsLeft != Unlimited) spawner->Refill(1);
-    spawner->OnTakenBack.Raise(spawner);
+    spawner->TakeBack(nullptr, &thing);
     return true;
 }
 

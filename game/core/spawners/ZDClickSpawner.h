@@ -2,9 +2,11 @@
 #include "game/core/spawners/ZDSpawnerBase.h"
 
 class ZDClickableObject;
+class ZDSocket;
 
 /// Gives an item for each press on its clickable, on request straight into the finger. An item that is let go on such a
-/// spawner returns to the pool, but not before it has been away: a mere tap gives one too.
+/// spawner, or put into a socket on any, returns to the pool, but not before it has been away: a mere tap gives one
+/// too.
 ///
 /// When all its items are out it gives new ones: a picture of a full bowl, or a machine that has played its show, must
 /// not end in nothing. Only where somebody shows that it is empty, by `canSpawn` or `mayRunOut`, does it stay so for
@@ -44,11 +46,14 @@ protected:
 private:
     double oldTime = 0;  // presses are refused until then
     Ref<ZDClickableObject> clickableObject;
+    Ref<ZDSocket> placeBackSocket;
     Ref<ZDDraggableObject> spawnedDraggable;
     std::vector<Ref<ZDDraggableObject>> beingHandedOut;  // those that have not left the spawner yet
 
     void Press(Object* sender, Vec2 position);
+    bool Refuses(ZDDraggableObject* draggable, Vec2 position);
     Routine YHandOut(Ref<ZDDraggableObject> item);
+    void TakeBack(Object* sender, ZDDraggableObject* draggable);
 
     static void Describe(TypeBuilder<ZDClickSpawner>& type);
     friend TypeAccess;

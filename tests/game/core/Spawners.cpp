@@ -295,23 +295,35 @@ TEST_F(Spawners, KnowAPoolThatWasNeverActive) {
 }
 
 TEST_F(Spawners, TakeBackOnlyWhatHasBeenAway) {
-    ZDClickSpawner& jar = Jar({4, 4});
-    jar.generateInPointer = true;
-    jar.TimeBetweenSpawnsEnd = 0;
-    jar.SetActive(true);
-    Step(3);
+    for (bool hasSocket : {false, true}) {
+        SCOPED_TRACE(hasSocket);
+        ZDClickSpawner& jar = Jar({4, 4});
+        jar.generateInPointer = true;
+        jar.TimeBetweenSpawnsEnd = 0;
+        if (hasSocket) {
+            auto& opening = jar.Owner().Add<ZDSocket>();
+            opening.socketTag.name = "Food\\Jar";
+            std::vector<Ref<ZDDraggableObject>> items;
+            jar.Owner().AllBelow(items, Inactive::Include);
+            for (const Ref<ZDDraggableObject>& item : items) item->socketTags = {{opening.socketTag, {}}};
+        }
+        jar.SetActive(true);
+        Step(3);
 
-    Press({30, 3}), Step(6), Lift({30, 3}), Step(90);
-    EXPECT_EQ(InPool(jar), 1) << "it fell out of the jar";
+        Press({30, 3}), Step(6), Lift({30, 3}), Step(90);
+        EXPECT_EQ(InPool(jar), 1) << "it fell out of the jar";
 
-    Press({30, 3}), Move({30, 3}, {30, 4.2f}), Move({30, 4.2f}, {30, 3}), Step(10);
-    EXPECT_EQ(InPool(jar), 0);
-    Lift({30, 3});
-    EXPECT_EQ(InPool(jar), 1) << "it was lifted, though not clear of the jar";
+        Press({30, 3}), Move({30, 3}, {30, 4.2f}), Move({30, 4.2f}, {30, 3}), Step(10);
+        EXPECT_EQ(InPool(jar), 0);
+        Lift({30, 3});
+        EXPECT_EQ(InPool(jar), 1) << "it was lifted, though not clear of the jar";
 
-    Press({30, 3}), Move({30, 3}, {33, 3}), Move({33, 3}, {30, 3});
-    jar.SpawnedDraggable()->DestroyMe();  // held over the jar, it still comes back only once
-    EXPECT_EQ(jar.AvailItemsCount(), 1);
+        Press({30, 3}), Move({30, 3}, {33, 3}), Move({33, 3}, {30, 3});
+        jar.SpawnedDraggable()->DestroyMe();  // held over the opening, it still comes back only once
+        EXPECT_EQ(jar.AvailItemsCount(), 1);
+        Lift({30, 3});
+        DestroyNow(&jar.Owner());
+    }
 }
 
 // A win is always paid; but who only taps finds a dozen cookies on the floor, and no more before some are eaten.
