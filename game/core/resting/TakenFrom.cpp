@@ -15,7 +15,8 @@ namespace {
 struct Place {
     Ref<ZDDraggableObject> thing;
     Ref<Transform> holder;
-    Vec2 holderAt, thingAt;
+    Vec2 holderAt;
+    Vec3 thingAt;  // in it
     size_t count;  // of all that it held
     int index, order, layer;
     bool isKinematic;
@@ -27,21 +28,17 @@ Place* PlaceOf(const ZDDraggableObject& thing) {
     return place == places.end() || !place->holder || thing.cameByItself ? nullptr : &*place;
 }
 
-/// A rocking horse has swung back without its rider, but a doll may have gone on.
-bool IsOpen(ZDSocket& socket, ZDDraggableObject& thing) {
-    Ref<Collider> area = socket.Collider();
-    return area && socket.Owner().IsActiveInHierarchy() && !area->IsLocked() && !socket.IsFull() &&
-           RightPlace::HasRoomFor(socket, thing) && !ZDDraggableObject::IsInFinger(socket) &&
-           Physics::Distance(*thing.Physics()->DraggableCollider(), *area).distance <= 0;
-}
-
-bool IsFree(const Place& place) {
+bool TakesBack(const Place& place, ZDDraggableObject& thing) {
     constexpr float Sway = 0.05f;
     const Transform& holder = *place.holder;
-    Ref<ZDPlacementCollider> board = holder.Owner().Get<ZDPlacementCollider>();
-    return holder.Owner().IsActiveInHierarchy() && holder.Children().size() < place.count &&
-           (!board || board->Collider()->IsEnabled()) &&
-           (Vec2(holder.WorldPosition()) - place.holderAt).Length() < Sway;
+    Ref<ZDSocket> socket = holder.Owner().Get<ZDSocket>();
+    Ref<Collider> area = holder.Owner().Get<Collider>();
+    // A rocking horse has swung back without its rider, but a doll may have gone on.
+    const float away = area ? Physics::Distance(*thing.Physics()->DraggableCollider(), *area).distance
+                            : (Vec2(holder.WorldPosition()) - place.holderAt).Length();
+    if (away > Sway || !holder.Owner().IsActiveInHierarchy() || ZDDraggableObject::IsInFinger(holder)) return false;
+    if (socket) return area && !area->IsLocked() && !socket->IsFull() && RightPlace::HasRoomFor(*socket, thing);
+    return (!area || area->IsEnabled()) && holder.Children().size() < place.count;
 }
 }
 
@@ -53,8 +50,8 @@ void TakenFrom::Note(ZDDraggableObject& thing) {
     const bool isAtRest = !thing.IsFalling() && !thing.Physics()->Floats() && !thing.IsParked();
     // What sticks to a face sticks there anew.
     if (!holder || (!socket && (!isAtRest || RightPlace::IsOfDollOrPet(*holder)))) return;
-    places.push_back({&thing, holder, Vec2(holder->WorldPosition()), thing.WorldPosition(), holder->Children().size(),
-                      thing.Place().Index(), thing.SortingOrder(), thing.SortingLayerID(),
+    places.push_back({&thing, holder, Vec2(holder->WorldPosition()), thing.Place().Position(),
+                      holder->Children().size(), thing.Place().Index(), thing.SortingOrder(), thing.SortingLayerID(),
                       thing.Physics()->Kinematic()});
 }
 
@@ -68,9 +65,7 @@ bool TakenFrom::IsBack(const ZDDraggableObject& thing, Vec2 finger) {
 
 Ref<Transform> TakenFrom::HolderAt(ZDDraggableObject& thing, Vec2 finger) {
     const Place* place = IsBack(thing, finger) ? PlaceOf(thing) : nullptr;
-    if (!place) return nullptr;
-    Ref<ZDSocket> socket = place->holder->Owner().Get<ZDSocket>();
-    return (socket ? IsOpen(*socket, thing) : IsFree(*place)) ? place->holder : nullptr;
+    return place && TakesBack(*place, thing) ? place->holder : nullptr;
 }
 
 bool TakenFrom::Keep(ZDDraggableObject& thing, Vec2 finger) {
@@ -80,11 +75,13 @@ bool TakenFrom::Keep(ZDDraggableObject& thing, Vec2 finger) {
     const SceneObject& holder = place->holder->Owner();
     Ref<ZDPlacementCollider> board = holder.Get<ZDPlacementCollider>();
     const bool hangsAlone = !board && !holder.Below<ZDDraggableObject>();
-    const bool isNear = hangsAlone ? (thing.WorldPosition() - place->thingAt).Length() < Near : IsBack(thing, finger);
-    if (!isNear || !IsFree(*place)) return false;
+    const Vec2 missed = thing.WorldPosition() - Vec2(place->holder->ToWorld(place->thingAt));
+    if (!(IsBack(thing, finger) || (hangsAlone && missed.Length() < Near)) || !TakesBack(*place, thing)) return false;
+    for (Place& other : places)
+        if (&other > place && other.holder == place->holder) ++other.count;  // it was taken while this one was away
     ZDUtilities::SetParentUpright(thing, place->holder);
     thing.Place().SetIndex(place->index);
-    thing.SetWorldPosition(place->thingAt);
+    thing.Place().SetPosition(place->thingAt);
     thing.UpdateSorting(place->order, place->layer);
     thing.Physics()->SetKinematic(place->isKinematic);
     thing.isOnCollision = true;

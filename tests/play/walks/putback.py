@@ -3,7 +3,7 @@
 
 Whatever a finger lifts, carries a little and lets go where it was, is there as before, and in what held it. What is long is
 then held by an end, in turn, and let go a little lower: it doesn't fall, nor go anywhere else. What a press hands out is let
-go on what gave it, and is in there again. Then all that is shut is opened, for what lies inside.
+go on what gave it, and is in there again. Then all that is shut is opened, for what lies inside. A restart changes none of it.
 """
 import json
 import math
@@ -26,6 +26,10 @@ LOWER, NEAR = [0.1, -0.3], 0.6                 # how far a child misses, and how
 
 class Walk(places.Walk):
     luggage = []
+
+    def __init__(self, *args):
+        super().__init__(*args)
+        self.kept = set()                      # where things lie that were put back
 
     def put_back(self, room):
         self.room, self.tried, self.turn = room, set(), 0
@@ -52,6 +56,17 @@ class Walk(places.Walk):
             if self.return_to_place(thing, reach['result']['at']) and ends and may_miss:
                 self.turn = 1 - self.turn
                 self.return_to_place(thing, ends[self.turn], LOWER)
+
+    def restart(self):
+        def places():
+            return {path: place['result']['position'][:2] for path in self.kept if (place := self.game.ask(f'get {json.dumps(path)}'))['ok']}
+        before = places()
+        self.do('pause')
+        self.stop()
+        self.start()
+        after = places()
+        self.faults += [f'{path} lay at {at}, and after a restart at {after.get(path)}' for path, at in before.items()
+                        if math.dist(at, after.get(path, [0, 0])) > SAME and not any(part in path for part in CHANGES)]
 
     def hands_out(self, thing):
         gives = self.game.ask(f'get {json.dumps(thing["path"])} ZDClickSpawner generateInPointer')
@@ -103,6 +118,7 @@ class Walk(places.Walk):
         now = min((self.get(each['path']) for each in self.named(name(thing))), key=lambda each: math.dist(each['position'][:2], at),
                   default={'path': 'nowhere', 'position': [0, 0]})
         if math.dist(at, now['position'][:2]) <= (NEAR if missing else SAME) and now['path'].startswith(lay.split('/')[0] + '/'):
+            self.kept.add(now['path'])
             return True
         if not any(part in lay for part in CHANGES):
             self.faults.append(f'{lay}, held at {grip} and put back at {at}, is {now["path"]} at {now["position"][:2]}')
@@ -114,6 +130,7 @@ def faults(program, scene, rooms):
         walk = Walk(program, scene, root)
         for room in rooms or [room for room in walk.rooms() if room not in ('MainMenu', 'MinigameRoom')]:
             walk.put_back(room)
+        walk.restart()
         walk.stop()
         print(f'{scene}: {walk.deeds} things put back, {len(walk.faults)} of them in vain')
         return walk.faults + walk.problems + ([] if walk.deeds else ['nothing was put back'])
