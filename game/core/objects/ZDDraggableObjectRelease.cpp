@@ -212,7 +212,6 @@ static bool BelongsOn(ZDPlacementCollider& shelf, ZDDraggableObject& thing) {
 void ZDDraggableObject::Release(Vec2 pos) {
     if (taker && IsDoneBeside(*taker, *this, pos)) taker = nullptr;
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
-    if (!lockPosition && TakenFrom::IsBack(*this, pos)) SetWorldPosition(startPositionWhenPointerIsDown);
     EndHold(pos);
     if (TakenFrom::Keep(*this, pos)) {
         SetCurrentSocketParent(nullptr);

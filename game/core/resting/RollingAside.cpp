@@ -19,7 +19,6 @@
 #include "game/core/resting/Ground.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/resting/Sight.h"
-#include "game/core/resting/TakenFrom.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -252,7 +251,7 @@ static Routine YRoll(ZDDraggableObject& thing) {
     if (rolling.Get() == &thing) rolling = nullptr;
     ZDSharing::Instance().onBeforeSave.Remove(&thing, &ZDDraggableObject::MakeWay);
     thing.rollingRoutine = {};
-    if (!found && !TakenFrom::IsBack(thing, thing.pointerUpPosition)) Ground::LeaveShelf(thing);
+    if (!found) Ground::LeaveShelf(thing);
 }
 
 void RollingAside::Begin(ZDDraggableObject& thing) {

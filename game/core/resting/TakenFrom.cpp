@@ -33,12 +33,13 @@ bool TakesBack(const Place& place, ZDDraggableObject& thing) {
     const Transform& holder = *place.holder;
     Ref<ZDSocket> socket = holder.Owner().Get<ZDSocket>();
     Ref<Collider> area = holder.Owner().Get<Collider>();
+    if (!holder.Owner().IsActiveInHierarchy() || ZDDraggableObject::IsInFinger(holder)) return false;
+    if (!socket)
+        return (!area || area->IsEnabled()) && holder.Children().size() < place.count &&
+               (Vec2(holder.WorldPosition()) - place.holderAt).Length() < Sway;
     // A rocking horse has swung back without its rider, but a doll may have gone on.
-    const float away = area ? Physics::Distance(*thing.Physics()->DraggableCollider(), *area).distance
-                            : (Vec2(holder.WorldPosition()) - place.holderAt).Length();
-    if (away > Sway || !holder.Owner().IsActiveInHierarchy() || ZDDraggableObject::IsInFinger(holder)) return false;
-    if (socket) return area && !area->IsLocked() && !socket->IsFull() && RightPlace::HasRoomFor(*socket, thing);
-    return (!area || area->IsEnabled()) && holder.Children().size() < place.count;
+    return area && !area->IsLocked() && !socket->IsFull() && RightPlace::HasRoomFor(*socket, thing) &&
+           Physics::Distance(*thing.Physics()->DraggableCollider(), *area).distance <= 0;
 }
 }
 
