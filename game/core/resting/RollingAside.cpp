@@ -19,6 +19,7 @@
 #include "game/core/resting/Ground.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/resting/Sight.h"
+#include "game/core/resting/TakenFrom.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -251,7 +252,7 @@ static Routine YRoll(ZDDraggableObject& thing) {
     if (rolling.Get() == &thing) rolling = nullptr;
     ZDSharing::Instance().onBeforeSave.Remove(&thing, &ZDDraggableObject::MakeWay);
     thing.rollingRoutine = {};
-    if (!found) Ground::LeaveShelf(thing);
+    if (!found && !TakenFrom::IsBack(thing, thing.pointerUpPosition)) Ground::LeaveShelf(thing);
 }
 
 void RollingAside::Begin(ZDDraggableObject& thing) {
