@@ -85,7 +85,9 @@ def story(room, planner, frames=None, usual={}):
             answered |= play.answers(room, [[x + right, y + up] for thing, (x, y) in usual.items() if thing not in answered])
         answered |= play.answers(room, [spot for thing, spot in usual.items() if thing not in answered], uncover=True)
         for thing in usual.keys() - answered.keys():
-            for uncover in (False, True):  # first at once: spiders crawl on
+            # First at once: spiders crawl on. At last when one that a tap has driven away is back.
+            for uncover, frames in (False, 0), (True, 0), (False, 900):
+                play.do(f'step {frames}')
                 answered |= play.answers(room, [each['at'] for each in play.props(room) if name(each) == thing], uncover)
         play.stop()
         return before, after, waiting, everywhere, answered, play.problems, sum(len(spots) for _, _, spots in plan)
