@@ -19,7 +19,7 @@ struct Place {
     Vec3 thingAt;  // in it
     size_t count;  // of all that it held
     int index, order, layer;
-    bool isKinematic;
+    bool isKinematic, wasOpen;
 };
 std::vector<Place> places;  // of all that fingers hold
 
@@ -37,8 +37,10 @@ bool TakesBack(const Place& place, ZDDraggableObject& thing) {
     if (!socket)
         return (!area || area->IsEnabled()) && holder.Children().size() < place.count &&
                (Vec2(holder.WorldPosition()) - place.holderAt).Length() < Sway;
-    // A rocking horse has swung back without its rider, but a doll may have gone on.
-    return area && !area->IsLocked() && !socket->IsFull() && RightPlace::HasRoomFor(*socket, thing) &&
+    // What gives a prize or a key takes nothing. A rocking horse has swung back without its rider, but a doll may have
+    // gone on.
+    return area && (place.wasOpen || area->IsEnabled()) && !area->IsLocked() && !socket->IsFull() &&
+           RightPlace::HasRoomFor(*socket, thing) &&
            Physics::Distance(*thing.Physics()->DraggableCollider(), *area).distance <= 0;
 }
 }
@@ -51,9 +53,10 @@ void TakenFrom::Note(ZDDraggableObject& thing) {
     const bool isAtRest = !thing.IsFalling() && !thing.Physics()->Floats() && !thing.IsParked();
     // What sticks to a face sticks there anew.
     if (!holder || (!socket && (!isAtRest || RightPlace::IsOfDollOrPet(*holder)))) return;
+    Ref<Collider> area = holder->Owner().Get<Collider>();
     places.push_back({&thing, holder, Vec2(holder->WorldPosition()), thing.Place().Position(),
                       holder->Children().size(), thing.Place().Index(), thing.SortingOrder(), thing.SortingLayerID(),
-                      thing.Physics()->Kinematic()});
+                      thing.Physics()->Kinematic(), area && area->IsEnabled()});
 }
 
 bool TakenFrom::IsFingerBack(const ZDDraggableObject& thing, Vec2 finger) {
