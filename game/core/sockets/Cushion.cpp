@@ -47,6 +47,7 @@ void Cushion::Start() {
 // the tail of a unicorn, a toy would hang in the air. What is painted on the wall tells nothing.
 void Cushion::FitToPicture() {
     constexpr float Step = 0.05f, Deepest = 0.3f;
+    constexpr float Rim = 0.1f;       // below the top: what is round there carries to its sides
     constexpr float Thickness = 0.1f;  // or it would push up what stands on a table before the seat
     std::vector<Ref<engine::SpriteRenderer>> pictures;
     for (const Transform* drawn = &seat->Place(); drawn && pictures.empty(); drawn = drawn->Parent()) {
@@ -56,17 +57,17 @@ void Cushion::FitToPicture() {
         });
     }
     float top = 0;
-    auto isDrawn = [&](float x) {
-        const Vec2 spot = Place().ToWorld({x, top - Step});
+    auto isDrawn = [&](float x, float depth) {
+        const Vec2 spot = Place().ToWorld({x, top - depth});
         return std::ranges::any_of(pictures, [&](const auto& picture) { return picture->IsOpaqueAt(spot); });
     };
-    while (top > -Deepest && !isDrawn(0)) top -= Step;
+    while (top > -Deepest && !isDrawn(0, Step)) top -= Step;
     const bool isOnWall = top <= -Deepest;
     if (isOnWall) top = 0;
     const Box lap = seat->Collider()->BoundsAtUnitScale();
     auto reach = [&](float side, float farthest) {
         float x = 0;
-        while (x < farthest && (isOnWall || isDrawn(side * (x + Step)))) x += Step;
+        while (x < farthest && (isOnWall || isDrawn(side * (x + Step), Rim))) x += Step;
         return std::min(x, farthest);
     };
     const float left = reach(-1, WorldPositionX() - lap.Min().x), right = reach(1, lap.Max().x - WorldPositionX());
