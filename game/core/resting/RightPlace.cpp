@@ -290,8 +290,9 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
     physics.CollectSensitives(*below, foot - Vec2{0, Near / 2}, true, Near / 2);
     Ref<ZDSocket> opening = ContainerAt(ISensitive::GetSensitive(&thing, finger, *below), thing);
     if (!opening) return nullptr;
-    const float way = std::max(foot.y - opening->Collider()->Bounds().Max().y, 0.f);  // it may land before that
-    return engine::Physics::Ray(foot, {0, -1}, way, physics.placementLayers).collider ? nullptr : opening;
+    const Vec2 start{foot.x, std::max(foot.y, finger.y)};  // held low, it hangs before the board on which it will stand
+    const float way = std::max(start.y - opening->Collider()->Bounds().Max().y, 0.f);  // it may land before that
+    return engine::Physics::Ray(start, {0, -1}, way, physics.placementLayers).collider ? nullptr : opening;
 }
 
 /// That one's place for the thing: where the finger points, or else, but not at the feet, the nearest free hand that

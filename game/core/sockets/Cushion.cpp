@@ -26,8 +26,9 @@ void Cushion::GiveTo(ZDSocket& seat) {
     object.SetLayer(PhysicsLayer::L_SHELF);
     auto& group = object.Add<engine::SortingGroup>();
     group.sortingLayer = seat.SortingLayerID();
-    group.sortingOrder = 1;  // as a doll has there
-    object.Add<engine::Body>().SetBodyType(engine::BodyType::Kinematic);
+    group.sortingOrder = 1;       // as a doll has there
+    if (!seat.DraggableParent())  // else it is part of that body, and pushes nothing while a finger carries it
+        object.Add<engine::Body>().SetBodyType(engine::BodyType::Kinematic);
     object.Add<engine::BoxCollider>();
     object.Add<ZDPlacementCollider>();
     object.Add<Cushion>();
@@ -47,7 +48,7 @@ void Cushion::Start() {
 // the tail of a unicorn, a toy would hang in the air. What is painted on the wall tells nothing.
 void Cushion::FitToPicture() {
     constexpr float Step = 0.05f, Deepest = 0.3f;
-    constexpr float Rim = 0.1f;       // below the top: what is round there carries to its sides
+    constexpr float Rim = 0.1f;        // below the top: what is round there carries to its sides
     constexpr float Thickness = 0.1f;  // or it would push up what stands on a table before the seat
     std::vector<Ref<engine::SpriteRenderer>> pictures;
     for (const Transform* drawn = &seat->Place(); drawn && pictures.empty(); drawn = drawn->Parent()) {
