@@ -193,7 +193,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
                (mayHideButtons(way) || !hidesButton(way)) && std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
     };
     const float step = isOnShelf ? 0.1f : 0.25f;  // the gap between two things there may be narrow
-    if (const float home = WayHome(thing); home != 0 && (isOnShelf || !isGood(0)) && isGood(home)) return home;
+    if (const float home = WayHome(thing); home != 0 && isOnShelf && isGood(home)) return home;
     if (const float way = NearestWay(farthest, inward, isGood, step); way != 0 || isGood(0)) return way;
     // There is no such spot before a full shelf, nor in a narrow bed, where it may touch the sleeper's chin. It still
     // hides nobody who sits, and nothing that lies beside it.
