@@ -44,9 +44,22 @@ def feed(game, thing, look):
     return looks
 
 
+def pieces(shown):
+    """How many a picture has, by the 16 x 16 parts of it in which anything is drawn."""
+    left, count = {divmod(part, 16) for part in range(256) if int(shown, 16) >> part & 1}, 0
+    while left:
+        count, piece = count + 1, [left.pop()]
+        for x, y in piece:
+            beside = {(x - 1, y), (x + 1, y), (x, y - 1), (x, y + 1)} & left
+            left -= beside
+            piece += beside
+    return count
+
+
 def foods(program, root, seed):
     with open(os.path.join(os.path.dirname(program), 'content', 'pictures', 'sprites.json')) as table:
-        drawings = {name: sprite['hash'] for name, sprite in json.load(table).items()}
+        sprites = json.load(table)
+    drawings = {name: sprite['hash'] for name, sprite in sprites.items()}
     game = Game(program, root, ['--scene', 'PantryStage'])
     ask(game, 'step 20')
     stock = [thing['path'] for thing in ask(game, 'touchables') if '/Shelf' in thing['path']]
@@ -62,6 +75,8 @@ def foods(program, root, seed):
         pictures = feed(game, thing, f'get {thing}/Look/Sprites SpriteRenderer sprite')
         if len({drawings[name] for name in pictures}) != 3:
             raise Failed(f'{thing} was eaten and showed {pictures}')
+        if torn := [name for name in pictures if pieces(sprites[name]['shown']) > 1]:
+            raise Failed(f'a bite has left loose pieces of {torn}')
         if ask(game, f'get {thing} ZDEFoodItem destroyAfterLastState'):
             eaten.append(path)
         bitten.add(drawings[pictures[1]])
