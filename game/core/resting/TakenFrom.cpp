@@ -1,6 +1,8 @@
 #include "game/core/resting/TakenFrom.h"
 #include <algorithm>
+#include <utility>
 #include <vector>
+#include "engine/core/math/Box.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Transform.h"
@@ -8,16 +10,19 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/resting/RightPlace.h"
+#include "game/core/resting/Sight.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
+using Neighbours = std::vector<std::pair<Ref<ZDDraggableObject>, Vec2>>;  // and where each is
 struct Place {
     Ref<ZDDraggableObject> thing;
     Ref<Transform> holder;
     Vec2 holderAt;
     Vec3 thingAt;  // in it
-    size_t count;  // of all that it held
+    Box area;      // of the thing
+    Neighbours neighbours;
     int index, order, layer;
     bool isKinematic, wasOpen;
 };
@@ -28,15 +33,28 @@ Place* PlaceOf(const ZDDraggableObject& thing) {
     return place == places.end() || !place->holder || thing.cameByItself ? nullptr : &*place;
 }
 
+/// All that stands or lies there; on a hook only what hangs on that, too.
+Neighbours NeighboursAt(const Box& area, const Transform& holder) {
+    const bool isBoard = holder.Owner().Get<ZDPlacementCollider>();
+    Neighbours found;
+    for (ZDDraggableObject* each : Sight(area.Min(), area.Max()).Things())
+        if (!each->IsWithSomebody() && (isBoard || each->Place().IsPartOf(holder)))
+            found.emplace_back(each, each->WorldPosition());
+    return found;
+}
+
 bool TakesBack(const Place& place, ZDDraggableObject& thing) {
     constexpr float Sway = 0.05f;
     const Transform& holder = *place.holder;
     Ref<ZDSocket> socket = holder.Owner().Get<ZDSocket>();
     Ref<Collider> area = holder.Owner().Get<Collider>();
     if (!holder.Owner().IsActiveInHierarchy() || ZDDraggableObject::IsInFinger(holder)) return false;
+    auto wasThere = [&](const auto& each) {
+        return each.first == &thing || std::ranges::count(place.neighbours, each);
+    };
     if (!socket)
-        return (!area || area->IsEnabled()) && holder.Children().size() < place.count &&
-               (Vec2(holder.WorldPosition()) - place.holderAt).Length() < Sway;
+        return (!area || area->IsEnabled()) && (Vec2(holder.WorldPosition()) - place.holderAt).Length() < Sway &&
+               std::ranges::all_of(NeighboursAt(place.area, holder), wasThere);
     // What gives a prize or a key takes nothing. A rocking horse has swung back without its rider, but a doll may have
     // gone on.
     return area && (place.wasOpen || area->IsEnabled()) && !area->IsLocked() && !socket->IsFull() &&
@@ -53,10 +71,11 @@ void TakenFrom::Note(ZDDraggableObject& thing) {
     const bool isAtRest = !thing.IsFalling() && !thing.Physics()->Floats() && !thing.IsParked();
     // What sticks to a face sticks there anew.
     if (!holder || (!socket && (!isAtRest || RightPlace::IsOfDollOrPet(*holder)))) return;
-    Ref<Collider> area = holder->Owner().Get<Collider>();
-    places.push_back({&thing, holder, Vec2(holder->WorldPosition()), thing.Place().Position(),
-                      holder->Children().size(), thing.Place().Index(), thing.SortingOrder(), thing.SortingLayerID(),
-                      thing.Physics()->Kinematic(), area && area->IsEnabled()});
+    const Box area = thing.Physics()->DraggableCollider()->Bounds();
+    Ref<Collider> entrance = holder->Owner().Get<Collider>();
+    places.push_back({&thing, holder, Vec2(holder->WorldPosition()), thing.Place().Position(), area,
+                      NeighboursAt(area, *holder), thing.Place().Index(), thing.SortingOrder(), thing.SortingLayerID(),
+                      thing.Physics()->Kinematic(), entrance && entrance->IsEnabled()});
 }
 
 bool TakenFrom::IsFingerBack(const ZDDraggableObject& thing, Vec2 finger) {
@@ -81,11 +100,10 @@ bool TakenFrom::Keep(ZDDraggableObject& thing, Vec2 finger) {
     const bool hangsAlone = !board && !holder.Below<ZDDraggableObject>();
     const Vec2 missed = thing.WorldPosition() - Vec2(place->holder->ToWorld(place->thingAt));
     if (!(IsBack(thing, finger) || (hangsAlone && missed.Length() < Near)) || !TakesBack(*place, thing)) return false;
-    for (Place& other : places)
-        if (&other > place && other.holder == place->holder) ++other.count;  // it was taken while this one was away
     ZDUtilities::SetParentUpright(thing, place->holder);
     thing.Place().SetIndex(place->index);
     thing.Place().SetPosition(place->thingAt);
+    for (Place& other : places) other.neighbours.emplace_back(&thing, thing.WorldPosition());  // it belongs there
     thing.UpdateSorting(place->order, place->layer);
     thing.Physics()->SetKinematic(place->isKinematic);
     thing.isOnCollision = true;

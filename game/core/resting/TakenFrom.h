@@ -6,8 +6,8 @@
 class ZDDraggableObject;
 
 /// What held a thing that a finger has taken: a socket, a board, or a part of what gave it, as a bucket its catch. Let
-/// go there, it is in that again as it was, whatever that refuses to others; unless that is shut, has gone on or holds
-/// something else by now.
+/// go there, it is in that again as it was, whatever that refuses to others; unless that is shut or has gone on, or
+/// something else has come there.
 namespace TakenFrom {
 void Note(ZDDraggableObject& thing);  // when a finger lifts it
 
