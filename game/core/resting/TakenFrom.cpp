@@ -33,13 +33,11 @@ Place* PlaceOf(const ZDDraggableObject& thing) {
     return place == places.end() || !place->holder || thing.cameByItself ? nullptr : &*place;
 }
 
-/// All that stands or lies there; on a hook only what hangs on that, too.
-Neighbours NeighboursAt(const Box& area, const Transform& holder) {
-    const bool isBoard = holder.Owner().Get<ZDPlacementCollider>();
+/// All that stands or lies there.
+Neighbours NeighboursAt(const Box& area) {
     Neighbours found;
     for (ZDDraggableObject* each : Sight(area.Min(), area.Max()).Things())
-        if (!each->IsWithSomebody() && (isBoard || each->Place().IsPartOf(holder)))
-            found.emplace_back(each, each->WorldPosition());
+        if (!each->IsWithSomebody()) found.emplace_back(each, each->WorldPosition());
     return found;
 }
 
@@ -54,7 +52,7 @@ bool TakesBack(const Place& place, ZDDraggableObject& thing) {
     };
     if (!socket)
         return (!area || area->IsEnabled()) && (Vec2(holder.WorldPosition()) - place.holderAt).Length() < Sway &&
-               std::ranges::all_of(NeighboursAt(place.area, holder), wasThere);
+               std::ranges::all_of(NeighboursAt(place.area), wasThere);
     // What gives a prize or a key takes nothing. A rocking horse has swung back without its rider, but a doll may have
     // gone on.
     return area && (place.wasOpen || area->IsEnabled()) && !area->IsLocked() && !socket->IsFull() &&
@@ -73,9 +71,9 @@ void TakenFrom::Note(ZDDraggableObject& thing) {
     if (!holder || (!socket && (!isAtRest || RightPlace::IsOfDollOrPet(*holder)))) return;
     const Box area = thing.Physics()->DraggableCollider()->Bounds();
     Ref<Collider> entrance = holder->Owner().Get<Collider>();
-    places.push_back({&thing, holder, Vec2(holder->WorldPosition()), thing.Place().Position(), area,
-                      NeighboursAt(area, *holder), thing.Place().Index(), thing.SortingOrder(), thing.SortingLayerID(),
-                      thing.Physics()->Kinematic(), entrance && entrance->IsEnabled()});
+    places.push_back({&thing, holder, Vec2(holder->WorldPosition()), thing.Place().Position(), area, NeighboursAt(area),
+                      thing.Place().Index(), thing.SortingOrder(), thing.SortingLayerID(), thing.Physics()->Kinematic(),
+                      entrance && entrance->IsEnabled()});
 }
 
 bool TakenFrom::IsFingerBack(const ZDDraggableObject& thing, Vec2 finger) {
