@@ -15,6 +15,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/sockets/Cushion.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDGameManager.h"
 #include "game/kit/Holders.h"
@@ -84,9 +85,10 @@ bool ZDEStackable::CheckStackLimit(int count) const {
     constexpr float AboveOwnBoard = 0.05f;
     const float height = stackHeightOffset * static_cast<float>(number);
     TriggersHidden guard;
-    return !engine::Physics::Ray(WorldPosition() + Vec2{0, AboveOwnBoard}, {0, 1}, height,
-                                 LayerMask::Of(PhysicsLayer::L_SHELF))
-                .collider;
+    const Ref<Collider> next = engine::Physics::Ray(WorldPosition() + Vec2{0, AboveOwnBoard}, {0, 1}, height,
+                                                    LayerMask::Of(PhysicsLayer::L_SHELF))
+                                   .collider;
+    return !next || next->Owner().Get<Cushion>();  // a bench stands behind the laid table
 }
 
 void ZDEStackable::Parent_AddToStack(ZDEStackable* stackable, bool refresh) {

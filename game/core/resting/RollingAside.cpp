@@ -174,8 +174,10 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     std::optional<std::vector<Vec2>> buttons;
     bool isCrowded = false;
     const bool isOnBoard = IsOnShelf(thing), isOnShelf = isOnBoard || thing.HoldingSocket();
+    constexpr float Slip = 0.25f;  // from a board's very end it moves fully onto that, and is where a finger has put it
     auto mayHideButtons = [&](float way) {
-        return isDoll || (way == 0 && !thing.cameByItself) || (isCrowded && !(isOnShelf && thing.cameByItself));
+        return isDoll || (std::abs(way) < Slip && !thing.cameByItself) ||
+               (isCrowded && !(isOnShelf && thing.cameByItself));
     };
     auto hidesButton = [&](float way) {
         if (!buttons) buttons = around.ButtonsBehind(thing);

@@ -41,8 +41,12 @@ Neighbours NeighboursAt(const Box& area) {
     return found;
 }
 
-bool TakesBack(const Place& place, ZDDraggableObject& thing) {
+bool HasGoneOn(const Place& place) {
     constexpr float Sway = 0.05f;
+    return (Vec2(place.holder->WorldPosition()) - place.holderAt).Length() > Sway;
+}
+
+bool TakesBack(const Place& place, ZDDraggableObject& thing) {
     const Transform& holder = *place.holder;
     Ref<ZDSocket> socket = holder.Owner().Get<ZDSocket>();
     Ref<Collider> area = holder.Owner().Get<Collider>();
@@ -51,7 +55,7 @@ bool TakesBack(const Place& place, ZDDraggableObject& thing) {
         return each.first == &thing || std::ranges::count(place.neighbours, each);
     };
     if (!socket)
-        return (!area || area->IsEnabled()) && (Vec2(holder.WorldPosition()) - place.holderAt).Length() < Sway &&
+        return (!area || area->IsEnabled()) && !HasGoneOn(place) &&
                std::ranges::all_of(NeighboursAt(place.area), wasThere);
     // What gives a prize or a key takes nothing. A rocking horse has swung back without its rider, but a doll may have
     // gone on.
@@ -86,7 +90,10 @@ bool TakenFrom::IsBack(const ZDDraggableObject& thing, Vec2 finger) {
 
 Ref<Transform> TakenFrom::HolderAt(ZDDraggableObject& thing, Vec2 finger) {
     const Place* place = IsBack(thing, finger) ? PlaceOf(thing) : nullptr;
-    return place && TakesBack(*place, thing) ? place->holder : nullptr;
+    if (!place || !TakesBack(*place, thing)) return nullptr;
+    // By now another gondola of the wheel may be below the finger.
+    Ref<ZDSocket> next = HasGoneOn(*place) ? RightPlace::TakerAt(finger, thing, nullptr) : nullptr;
+    return next ? Ref<Transform>(&next->Place()) : place->holder;
 }
 
 bool TakenFrom::Keep(ZDDraggableObject& thing, Vec2 finger) {
