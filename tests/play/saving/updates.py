@@ -214,7 +214,8 @@ def groups(root):
         home = Home(os.path.join(root, scene), scene)
         day = home.begin()
         for room in day.rooms():
-            child.play(day, room)
+            if room != 'GPS':                  # a balloon may fly away from there
+                child.play(day, room)
         day.end()
         home.play()                            # what has been eaten comes home
         left, rooms = home.play(), written()
