@@ -48,7 +48,7 @@ void Cushion::Start() {
 // the tail of a unicorn, a toy would hang in the air. What is painted on the wall tells nothing.
 void Cushion::FitToPicture() {
     constexpr float Step = 0.05f, Deepest = 0.3f;
-    constexpr float Rim = 0.1f;        // below the top: what is round there carries to its sides
+    constexpr float Rim = 0.15f;       // below the top: what is round there carries to its sides
     constexpr float Thickness = 0.1f;  // or it would push up what stands on a table before the seat
     std::vector<Ref<engine::SpriteRenderer>> pictures;
     for (const Transform* drawn = &seat->Place(); drawn && pictures.empty(); drawn = drawn->Parent()) {

@@ -36,6 +36,7 @@ void EnableCharAndMann::EnableOneChar() {
         Kit::NeverSave(&copy);
         if (Ref<ZDDraggableObject> spirit = copy.Get<ZDDraggableObject>()) {
             spirit->BeginDrop();
+            spirit->cameByItself = false;  // it stays in the ring
             // All begin at one point; the next of the same kind would cover the last one.
             if (generatedCharacters.size() >= characters.size())
                 spirit->Physics()->SetVelocity({Chance().Between(-1.8f, 1.8f), 2});
