@@ -26,9 +26,8 @@ void Cushion::GiveTo(ZDSocket& seat) {
     object.SetLayer(PhysicsLayer::L_SHELF);
     auto& group = object.Add<engine::SortingGroup>();
     group.sortingLayer = seat.SortingLayerID();
-    group.sortingOrder = 1;       // as a doll has there
-    if (!seat.DraggableParent())  // else it is part of that body, and pushes nothing while a finger carries it
-        object.Add<engine::Body>().SetBodyType(engine::BodyType::Kinematic);
+    group.sortingOrder = 1;  // as a doll has there
+    object.Add<engine::Body>().SetBodyType(engine::BodyType::Kinematic);
     object.Add<engine::BoxCollider>();
     object.Add<ZDPlacementCollider>();
     object.Add<Cushion>();
@@ -41,8 +40,15 @@ void Cushion::Start() {
     FitToPicture();
     seat->OnReceivedObject.Add(this, &Cushion::MakeRoom);
     seat->OnRemovedObject.Add(this, &Cushion::BeThere);
+    if (Ref<ZDDraggableObject> scooter = seat->DraggableParent()) {
+        scooter->OnPointerDown.Add(this, &Cushion::GoAlong);
+        scooter->OnPointerUp.Add(this, &Cushion::GoAlong);
+    }
     BeThere(seat, nullptr);
 }
+
+// In a finger it pushes nothing off the shelves that it passes.
+void Cushion::GoAlong(Object*, Vec2) { Owner().Get<engine::Body>()->SetSimulated(!seat->DraggableParent()->isMoving); }
 
 // As wide as the lap, but to either side no wider than the seat is drawn, and as high: beside a round stool, or above
 // the tail of a unicorn, a toy would hang in the air. What is painted on the wall tells nothing.

@@ -17,6 +17,7 @@ private:
     Ref<ZDSocket> seat;
 
     void FitToPicture();
+    void GoAlong(Object* sender, Vec2 position);
     void BeThere(Object* sender, ZDDraggableObject* sitter);
     void MakeRoom(Object* sender, ZDDraggableObject* sitter);
 
