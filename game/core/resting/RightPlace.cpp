@@ -225,9 +225,9 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
     for (Vec2 spot : {finger, thing.WorldPosition(), feet}) {
         if (isStill && spot != finger) return last;
         Ref<ISensitive> front = thing.Physics()->GetSensitiveUnderMe(&thing, spot, true, 0);
-        if (auto* socket = dynamic_cast<ZDSocket*>(front.Get()); front)
-            return socket && IsSeatOfDolls(*socket) ? socket : nullptr;
+        if (auto* socket = dynamic_cast<ZDSocket*>(front.Get())) return IsSeatOfDolls(*socket) ? socket : nullptr;
         if (Ref<ISensitive> beside = PlaceBeside(spot, thing)) return dynamic_cast<ZDSocket*>(beside.Get());
+        if (front) return nullptr;
     }
     return nullptr;
 }
