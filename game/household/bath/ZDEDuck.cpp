@@ -26,6 +26,7 @@ void ZDEDuck::Start() {
     if (!Fill(duck) || !switcher) return;
     switcher->OnPointerDown.Add(this, &ZDEDuck::HandleSwitcher);
     duck->OnRemovedFromSocket.Add(this, &ZDEDuck::HandleRemovedFromSocket);
+    duck->OnPointerDown.Add(this, &ZDEDuck::HandleDuckMouseDown);
     Switch(false);
 }
 

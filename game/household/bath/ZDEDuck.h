@@ -24,6 +24,7 @@ private:
     bool IsInWater() const;
     void HandleSwitcher(Object* sender, Vec2 position);
     void HandleRemovedFromSocket(Object* sender, ZDSocket* socket);
+    void HandleDuckMouseDown(Object*, Vec2) {}  // a press on the duck itself changes nothing
     void Switch(bool on);
     void Swim();
     Routine YMove(float minX, float maxX);
