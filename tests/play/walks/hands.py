@@ -61,7 +61,7 @@ class Walk(places.Walk):
         self.show(room, at[0])
         self.do('step 10')
         seen = self.get(hand)
-        if not seen['active'] or not self.get(hand, 'BoxCollider enabled') or seen['position'][:2] != at:
+        if not self.is_taking(room, seen['path']) or seen['position'][:2] != at:
             return
         share = self.share_seen(hand)
         self.hands += 1

@@ -355,8 +355,7 @@ class Walk(Play):
         x, y = self.get(hand)['position'][:2]
         self.do('step 7')
         seen = self.get(hand)
-        is_open = any(each['path'] == seen['path'] and each['at'] for each in self.do(f'receivers {room}'))
-        if not seen['active'] or not is_open or seen['position'][:2] != [x, y]:
+        if not self.is_taking(room, seen['path']) or seen['position'][:2] != [x, y]:
             return                             # hands stay empty in the hammock and on the big wheel; or it is on its way
         if not (self.do(f'reach {hand}')['behind'] or guest).startswith(guest):
             return                             # a neighbour sits before it

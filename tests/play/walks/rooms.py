@@ -114,6 +114,10 @@ class Play:
         dealt = tuple(pool + '/' for pool in pools if is_by_lot(pool))
         return {name(thing) for thing in self.things(room) if thing['path'].startswith(dealt)}
 
+    def is_taking(self, room, path):
+        """Whether a place is neither hidden nor closed, in whatever way."""
+        return any(each['path'] == path and each['at'] for each in self.do(f'receivers {room}'))
+
     def look(self, room, place):
         """Moves the camera there; answers a test for the spots that a finger can reach without moving it on."""
         place = 0.5 if room == 'MainMenu' else place  # a title does not slide
