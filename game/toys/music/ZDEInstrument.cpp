@@ -1,5 +1,4 @@
 #include "game/toys/music/ZDEInstrument.h"
-#include <algorithm>
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/TypeBuilder.h"
