@@ -5,7 +5,9 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/resting/RollingAside.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/Rectangle.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -18,6 +20,7 @@ void SideBySide::Start() {
 
 void SideBySide::Sort(Object*, ZDDraggableObject*) {
     auto size = [](const Ref<ZDDraggableObject>& thing) {
+        if (RightPlace::IsLiving(*thing) && !BottomMenu::IsDoll(thing->Owner())) return 0.f;  // no toy hides a face
         const Rectangle picture = ZDUtilities::CalculateBoundsFromRenderers(*thing);
         return picture.width * picture.height;
     };

@@ -286,7 +286,9 @@ void ZDDraggableObject::LeaveCurrentRegion(Vec2 pos) {
 }
 
 void ZDDraggableObject::StandOn(ZDPlacementCollider& surface) {
+    const float foot = Physics()->Foot();
     ZDUtilities::SetParentUpright(*this, &surface);
+    Physics()->SetFoot(foot);  // a plait lies in the finger, and hangs down again
     surface.UpdateOrdering();
 }
 

@@ -31,6 +31,7 @@ void ZDEIcecreamHandler::Start() {
     _draggable->OnOverSocketRecieve.Add(this, &ZDEIcecreamHandler::HandleReceived);
     _draggable->OnDestroyEvent.Add(this, &ZDEIcecreamHandler::ClearCone);
     _scoopHover->OnDraggableHoldHover.Add(this, &ZDEIcecreamHandler::HandleSpoon);
+    _scoopHover->draggableIgnoreInterogations.Add(this, &ZDEIcecreamHandler::HasNoUseFor);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDEIcecreamHandler::UnflipSpoon);
 }
 
@@ -81,12 +82,16 @@ void ZDEIcecreamHandler::OnOverHoverUp(Object*, ZDHovering* hover) {
     if (coneFoodItem->IsEnabled()) coneFoodItem->BeEatenUp(*hover, *_draggable);
 }
 
-void ZDEIcecreamHandler::HandleSpoon(Object*, ZDDraggableObject* draggable, Vec2) {
+// An empty spoon is on its way to the tub behind the cone.
+bool ZDEIcecreamHandler::HasNoUseFor(ZDDraggableObject* draggable, Vec2) {
     Ref<ZDESilverware> spoon = draggable->Owner().Get<ZDESilverware>();
-    if (!spoon || spoon->Owner().name != IceCreamSpoon || !spoon->foodSprite || spoon->isEmpty()) return;
-    if (spritesIcecreamFoodItem->IsEnabled() || !IsConeWhole() || _scoopHover->GetHoverTime(draggable) <= scoopDelay)
-        return;
+    return !spoon || spoon->Owner().name != IceCreamSpoon || spoon->isEmpty() || spritesIcecreamFoodItem->IsEnabled() ||
+           !IsConeWhole();
+}
 
+void ZDEIcecreamHandler::HandleSpoon(Object*, ZDDraggableObject* draggable, Vec2 finger) {
+    if (HasNoUseFor(draggable, finger) || _scoopHover->GetHoverTime(draggable) <= scoopDelay) return;
+    Ref<ZDESilverware> spoon = draggable->Owner().Get<ZDESilverware>();
     ZDEFoodItem& scoops = *scoopsIcecreamFoodItem;
     if (!scoops.IsEnabled()) {
         PutOn(scoops);

@@ -36,6 +36,7 @@ private:
     void HandleConsumed(Object* food);
     void HandleHoverHold(Object* sender, ZDHovering* hover);
     void HandleReceived(Object* sender, ZDSocket* socket);
+    bool HasNoUseFor(ZDDraggableObject* draggable, Vec2 finger);
     void HandleSpoon(Object* sender, ZDDraggableObject* draggable, Vec2 position);
     Routine YFlipSpoon(Ref<SpriteRenderer> spoon);
     void UnflipSpoon();

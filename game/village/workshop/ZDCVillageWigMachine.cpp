@@ -67,6 +67,10 @@ bool ZDCVillageWigMachine::TakeIntoStock(ZDSocket& head) {
     Ref<ZDEHat> worn = Kit::HeldBy<ZDEHat>(&head);
     head.DiscardAll();
     if (!worn) return false;
+    if (Kit::Contains(wigsprites, worn->hatStates.normal)) {
+        worn->Draggable()->LeaveIfUnused();
+        return false;
+    }
     wigs.push_back(worn);
     wigsprites.push_back(worn->hatStates.normal);
     worn->Draggable()->StayPut();
