@@ -33,6 +33,7 @@ constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
 constexpr float Most = 0.9f;           // of a sleeper's face, or of any where there is no room beside it
+constexpr int NearlyAll = 20;          // of a doll's 25 spots
 constexpr int Some = 3;                // spots of what stands on a shelf behind, or shares a full one with it
 
 using RollingAside::SurfaceBelow;
@@ -198,6 +199,10 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     };
     const float step = isOnShelf ? 0.1f : 0.25f;  // the gap between two things there may be narrow
     if (const float home = WayHome(thing); home != 0 && isOnShelf && isGood(home)) return home;
+    if (isDoll && !isGood(0)) {  // rather to the free side than half behind a friend
+        auto isSeen = [&](float way) { return isGood(way) && std::ssize(around.SpotsOf(thing, way)) >= NearlyAll; };
+        if (const float way = NearestWay(farthest, inward, isSeen, step); way != 0) return way;
+    }
     if (const float way = NearestWay(farthest, inward, isGood, step); way != 0 || isGood(0)) return way;
     // There is no such spot before a full shelf, nor in a narrow bed, where it may touch the sleeper's chin. It still
     // hides nobody who sits, and nothing that lies beside it.
