@@ -15,6 +15,9 @@ void ZDEBalloon::OnPointerUp(Object*, Vec2) {
     else Draggable()->ResetToInitialPosition(true);
 }
 
+// Who holds it has got something else, or has sat down.
+void ZDEBalloon::OnAir(Object* sender) { OnPointerUp(sender, {}); }
+
 void ZDEBalloon::Describe(TypeBuilder<ZDEBalloon>& type) {
     type.Name("Game", "Zandrel.Extensions.ZDEBalloon");
     type.Base<ZDInteractive>();

@@ -9,6 +9,7 @@ public:
 protected:
     void OnPointerDown(Object* sender, Vec2 position) override;
     void OnPointerUp(Object* sender, Vec2 position) override;
+    void OnAir(Object* sender) override;
 
 private:
     static void Describe(TypeBuilder<ZDEBalloon>& type);
