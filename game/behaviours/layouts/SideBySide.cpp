@@ -1,37 +1,17 @@
 #include "game/behaviours/layouts/SideBySide.h"
-#include <algorithm>
-#include <functional>
-#include <vector>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
-#include "game/core/resting/RightPlace.h"
 #include "game/core/resting/RollingAside.h"
-#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDSocket.h"
-#include "game/core/utilities/Rectangle.h"
-#include "game/core/utilities/ZDUtilities.h"
 
 void SideBySide::Start() {
-    if (!Fill(socket)) return;
-    socket->OnReceivedObject.Add(this, &SideBySide::MakeRoom);
-    socket->OnRemovedObject.Add(this, &SideBySide::Sort);
+    if (Fill(socket)) socket->OnReceivedObject.Add(this, &SideBySide::MakeRoom);
 }
 
-void SideBySide::Sort(Object*, ZDDraggableObject*) {
-    auto size = [](const Ref<ZDDraggableObject>& thing) {
-        if (RightPlace::IsLiving(*thing) && !BottomMenu::IsDoll(thing->Owner())) return 0.f;  // no toy hides a face
-        const Rectangle picture = ZDUtilities::CalculateBoundsFromRenderers(*thing);
-        return picture.width * picture.height;
-    };
-    std::vector<Ref<ZDDraggableObject>> things = socket->DraggablesList();
-    std::ranges::stable_sort(things, std::greater(), size);
-    for (int order = 0; const Ref<ZDDraggableObject>& thing : things) thing->SetSortingOrder(++order);
-}
-
-void SideBySide::MakeRoom(Object* sender, ZDDraggableObject* thing) {
-    Sort(sender, thing);
+void SideBySide::MakeRoom(Object*, ZDDraggableObject* thing) {
     if (socket->isRestoring || !socket->Holds(thing)) return;
+    socket->UpdateSorting();  // the newcomer lies in front
     thing->SetWorldPositionX(thing->WorldPositionX() + RollingAside::WayFor(*thing).value_or(0));
 }
 

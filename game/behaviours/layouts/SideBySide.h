@@ -4,8 +4,7 @@
 class ZDDraggableObject;
 class ZDSocket;
 
-/// Lets each thing in the socket beside it be seen: the smallest lies in front, and what comes before another one moves
-/// to the nearest gap.
+/// Lets each thing in the socket beside it be seen: what comes before another one moves to the nearest gap.
 class SideBySide : public ZDBehaviour {
 protected:
     void Start() override;
@@ -13,7 +12,6 @@ protected:
 private:
     Ref<ZDSocket> socket;
 
-    void Sort(Object* sender, ZDDraggableObject* thing);
     void MakeRoom(Object* sender, ZDDraggableObject* thing);
 
     static void Describe(TypeBuilder<SideBySide>& type);

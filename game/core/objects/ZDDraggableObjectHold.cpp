@@ -276,10 +276,13 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     if (isUsedHere && !isUsed && socket && RightPlace::IsHand(*socket) && socket->Count() > 0)
         region = socket = nullptr;
     if (!holder) taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, isUsedHere);
-    // A hand or mouth right there comes before what gave the thing, but nobody drops the popcorn for a piece of it.
+    // A hand or mouth right there comes before what gave the thing, and any other free hand before what is just giving
+    // it. But nobody drops the popcorn for a piece of it.
     if (Ref<ZDClickSpawner> giver = ZDClickSpawner::GiverAt(pos, *this)) {
         Ref<ISensitive> meant = isUsed ? region : Ref<ISensitive>(taker);
-        if (!meant || ZDUtilities::IsChildOf(*giver, *meant) || !meant->Owner().Get<Collider>()->Contains(pos)) {
+        const bool isGiving = !isUsed && giver->Refuses(this, pos);
+        if (!meant || ZDUtilities::IsChildOf(*giver, *meant) ||
+            !(isGiving || meant->Owner().Get<Collider>()->Contains(pos))) {
             taker = nullptr;
             return {};
         }

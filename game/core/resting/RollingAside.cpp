@@ -92,9 +92,9 @@ private:
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
     constexpr int All = 25;
     auto leastSpots = [&](ZDDraggableObject& other) {
-        return CouldWear(other, thing) || RightPlace::IsAsleep(other) ? All
-               : LieSideBySide(other, thing)                          ? Sight::Enough
-                                                                      : Some;
+        return CouldWear(other, thing) || RightPlace::IsAsleep(other)             ? All
+               : LieSideBySide(other, thing) || BottomMenu::IsDoll(other.Owner()) ? Sight::Enough
+                                                                                  : Some;
     };
     std::vector<Neighbour> found;
     for (ZDDraggableObject* other : room.Things()) {

@@ -155,9 +155,9 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     } else {
         draggable->SetLocalPosition(place);
         TurnTo(*draggable, tag.rotate);
-        UpdateSorting();
         draggable->ReceivedBySocket(this, &tag, playSound);
         if (item) OnReceivedObject.Raise(this, item);
+        UpdateSorting();
         if (!isRestoring && Holds(item) && RightPlace::IsAsleep(*item))
             for (ZDDraggableObject* thing : RollingAside::ThingsBefore(*item)) {
                 Ground::LeaveShelf(*thing);

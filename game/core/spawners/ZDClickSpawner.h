@@ -36,6 +36,8 @@ public:
     static Ref<ZDClickSpawner> GiverAt(Vec2 finger, ZDDraggableObject& thing);
     /// A finger lets the thing go on what hands it out. False where that isn't so, or it has not been away.
     static bool TakesBack(ZDDraggableObject& thing, Vec2 finger);
+    /// It gives no such things, or is just giving this one.
+    bool Refuses(ZDDraggableObject* draggable, Vec2 position);
 
 protected:
     void Wake() override;
@@ -51,7 +53,6 @@ private:
     std::vector<Ref<ZDDraggableObject>> beingHandedOut;  // those that have not left the spawner yet
 
     void Press(Object* sender, Vec2 position);
-    bool Refuses(ZDDraggableObject* draggable, Vec2 position);
     Routine YHandOut(Ref<ZDDraggableObject> item);
     void TakeBack(Object* sender, ZDDraggableObject* draggable);
 
