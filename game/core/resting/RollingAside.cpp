@@ -79,7 +79,7 @@ public:
     }
 
     bool IsAsleep() const { return RightPlace::IsAsleep(other); }
-    bool MayBeHidden() const { return leastSpots == Some && !BottomMenu::IsDoll(other.Owner()); }
+    bool MayBeHidden() const { return leastSpots == Some; }
 
 private:
     ZDDraggableObject& other;
@@ -92,9 +92,8 @@ private:
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
     constexpr int All = 25;
     auto leastSpots = [&](ZDDraggableObject& other) {
-        return CouldWear(other, thing) || RightPlace::IsAsleep(other)             ? All
-               : LieSideBySide(other, thing) || BottomMenu::IsDoll(other.Owner()) ? Sight::Enough
-                                                                                  : Some;
+        if (CouldWear(other, thing) || RightPlace::IsAsleep(other)) return All;
+        return LieSideBySide(other, thing) || BottomMenu::IsDoll(other.Owner()) ? Sight::Enough : Some;
     };
     std::vector<Neighbour> found;
     for (ZDDraggableObject* other : room.Things()) {
