@@ -58,6 +58,9 @@ bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
     if (Ref<ZDSocket> place = b.HoldingSocket()) return place == a.HoldingSocket();
     Ref<ZDPlacementCollider> belowA = SurfaceBelow(a), belowB = SurfaceBelow(b);
     auto isFloor = [](const ZDPlacementCollider& each) { return each.Owner().Layer() == PhysicsLayer::L_FLOOR; };
+    Ref<ZDSocket> holder = a.HoldingSocket();  // on the same board, as a fruit in its dish
+    if (holder && belowB && !isFloor(*belowB) && !RightPlace::IsOfDollOrPet(*holder))
+        return a.Physics()->PlacementHit(0).surface == belowB;
     return belowA && belowB && (belowA == belowB || (isFloor(*belowA) && isFloor(*belowB)));
 }
 

@@ -58,7 +58,7 @@ void ZDCVillageJumpingGame::LightPlatforms() {
 void ZDCVillageJumpingGame::HandleReceivedObject(Object*, ZDDraggableObject* doll) {
     Ref<ZDPlacementCollider> landing;
     Kit::EachBelow<ZDPlacementCollider>(&Owner(), Inactive::Skip, [&](ZDPlacementCollider& platform) {
-        if (!IsAtFeetOf(platform, *doll)) return;
+        if (!IsAtFeetOf(platform, *doll) || platform.NumOfChilds() > 0) return;
         LightPlatform(platform, true);
         landing = &platform;
     });
