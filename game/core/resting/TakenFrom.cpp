@@ -10,6 +10,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/resting/RightPlace.h"
+#include "game/core/resting/RollingAside.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -113,6 +114,7 @@ bool TakenFrom::Keep(ZDDraggableObject& thing, Vec2 finger) {
     thing.Physics()->SetKinematic(place->isKinematic);
     thing.isOnCollision = true;
     thing.dropSoundVolume = 0;
+    if (!board) board = RollingAside::SurfaceBelow(thing);
     if (!board) return true;
     board->UpdateOrdering();
     thing.OnGroundPlaced.Raise(&thing, board->Collider());
