@@ -6,13 +6,13 @@
 void ZDCWizardCaveDoor::Start() { Kit::OnTap(this, &ZDCWizardCaveDoor::OnPointerDown); }
 
 void ZDCWizardCaveDoor::OnPointerDown(Object*, Vec2) {
-    auto hop = [&](SceneObject* crystal, int number, Vec2 up) {
+    auto hop = [](SceneObject* crystal, Vec2 up, Vec2 down) {
         ZDCWizardWallChanger::Slide(crystal, up, 0.2f);
-        ZDCWizardWallChanger::Slide(crystal, wallChanger->PlaceOfButton(number), 0.2f, 0.2f);
+        ZDCWizardWallChanger::Slide(crystal, down, 0.2f, 0.2f);
     };
-    hop(crystalYellow, 1, wallChanger->yellowToPos);
-    hop(crystalPurple, 2, wallChanger->purpleToPos);
-    hop(crystalCyan, 3, wallChanger->cyanToPos);
+    hop(crystalYellow, wallChanger->yellowToPos, wallChanger->yellowFromPos);
+    hop(crystalPurple, wallChanger->purpleToPos, wallChanger->purpleFromPos);
+    hop(crystalCyan, wallChanger->cyanToPos, wallChanger->cyanFromPos);
 }
 
 void ZDCWizardCaveDoor::Describe(TypeBuilder<ZDCWizardCaveDoor>& type) {

@@ -21,7 +21,6 @@ public:
     int lastEffect = 0;  // the number chosen last
 
     Ref<ZDClickableObject> GetClickableByInt(int number) const;
-    Vec2 PlaceOfButton(int number) const;
     static void Slide(SceneObject* object, Vec2 to, float time, float delay = 0);
 
 protected:
@@ -38,6 +37,7 @@ private:
     void CheckIfAllOff();
     void Rest();
 
+    Vec2 PlaceOfButton(int number) const;
     bool IsLit(int number) const;
     void SetLit(int number, bool isLit);
     void ShowOnly(int number);  // 0: none
