@@ -96,14 +96,15 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& r
     constexpr int All = 25;
     auto leastSpots = [&](ZDDraggableObject& other) {
         if (CouldWear(other, thing) || RightPlace::IsAsleep(other)) return All;
-        return LieSideBySide(other, thing) || BottomMenu::IsDoll(other.Owner()) ? Sight::Enough : Some;
+        return LieSideBySide(other, thing) || RightPlace::IsDollOrPet(other) ? Sight::Enough : Some;
     };
     std::vector<Neighbour> found;
     for (ZDDraggableObject* other : room.Things()) {
         if (ZDUtilities::IsChildOf(*other, thing) ||
             !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             continue;
-        if (!other->IsWithSomebody()) found.emplace_back(*other, leastSpots(*other));
+        if (!other->IsWithSomebody() || (RightPlace::IsDollOrPet(*other) && !other->isMoving))  // a baby on an arm, too
+            found.emplace_back(*other, leastSpots(*other));
         for (const Ref<ZDDraggableObject>& each : other->Owner().AllBelow<ZDDraggableObject>())
             if (IsInItsPlace(*each, thing))
                 found.emplace_back(*each, RightPlace::IsHand(*each->HoldingSocket()) ? Sight::Enough : All);
