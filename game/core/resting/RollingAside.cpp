@@ -32,7 +32,7 @@ namespace {
 constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
-constexpr float Most = 0.9f;           // of a sleeper's face, or of any where there is no room beside it
+constexpr float Most = 0.93f;          // of a sleeper's face, or of any where there is no room beside it
 constexpr int NearlyAll = 20;          // of a doll's 25 spots
 constexpr int Some = 3;                // spots of what stands on a shelf behind, or shares a full one with it
 
@@ -96,7 +96,7 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& r
     constexpr int All = 25;
     auto leastSpots = [&](ZDDraggableObject& other) {
         if (CouldWear(other, thing) || RightPlace::IsAsleep(other)) return All;
-        return LieSideBySide(other, thing) || RightPlace::IsDollOrPet(other) ? Sight::Enough : Some;
+        return LieSideBySide(other, thing) || BottomMenu::IsDoll(other.Owner()) ? Sight::Enough : Some;
     };
     std::vector<Neighbour> found;
     for (ZDDraggableObject* other : room.Things()) {
