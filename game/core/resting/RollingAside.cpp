@@ -32,7 +32,7 @@ namespace {
 constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
-constexpr float Most = 0.93f;          // of a sleeper's face, or of any where there is no room beside it
+constexpr float Most = 0.9f;           // of a face, where there is no room beside it
 constexpr int NearlyAll = 20;          // of a doll's 25 spots
 constexpr int Some = 3;                // spots of what stands on a shelf behind, or shares a full one with it
 
@@ -81,7 +81,6 @@ public:
                         static_cast<int>(share * static_cast<float>(spots->size())));
     }
 
-    bool IsAsleep() const { return RightPlace::IsAsleep(other); }
     bool MayBeHidden() const { return leastSpots == Some; }
 
 private:
@@ -194,8 +193,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
                std::ranges::none_of(behind,
                                     [&](Neighbour& each) {
                                         return !(isCrowded && each.MayBeHidden()) &&
-                                               each.IsCoveredBy(thing, self, way, around,
-                                                                isCrowded || each.IsAsleep() ? Most : 1,
+                                               each.IsCoveredBy(thing, self, way, around, isCrowded ? Most : 1,
                                                                 isCrowded && isOnShelf && !thing.cameByItself);
                                     }) &&
                (mayHideButtons(way) || !hidesButton(way)) && std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;

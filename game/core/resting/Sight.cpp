@@ -21,6 +21,7 @@
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/resting/RightPlace.h"
+#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
@@ -211,7 +212,8 @@ void Sight::ForFreeSpots(ZDDraggableObject& thing, const Rectangle& picture, IRe
 }
 
 std::vector<Vec2> Sight::SpotsOf(ZDDraggableObject& thing, float way, const Component* without) const {
-    Rectangle picture = PictureAtRest(thing);
+    // Of a mother one wants to see more than the baby on her arm.
+    Rectangle picture = BottomMenu::IsDoll(thing.Owner()) ? thing.SpriteBounds() : PictureAtRest(thing);
     picture.x += way;
     std::vector<Vec2> spots;
     ForFreeSpots(
