@@ -212,8 +212,9 @@ void Sight::ForFreeSpots(ZDDraggableObject& thing, const Rectangle& picture, IRe
 }
 
 std::vector<Vec2> Sight::SpotsOf(ZDDraggableObject& thing, float way, const Component* without) const {
-    // Of a mother one wants to see more than the baby on her arm.
-    Rectangle picture = BottomMenu::IsDoll(thing.Owner()) ? thing.SpriteBounds() : PictureAtRest(thing);
+    Rectangle picture = PictureAtRest(thing);
+    if (BottomMenu::IsDoll(thing.Owner()))  // of a mother one wants to see more than the baby on her arm
+        picture = thing.Sprites()->AtFullSize([&] { return thing.SpriteBounds(); });
     picture.x += way;
     std::vector<Vec2> spots;
     ForFreeSpots(
