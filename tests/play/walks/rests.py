@@ -19,6 +19,7 @@ PLAYED = {'ZDEInstrument'}                     # as long as somebody holds it
 ALIVE = {'ZDECharacterController', 'ZDEPetController'}
 STEERED = {'ZDERemoteToy'}                     # on until a finger touches something else
 PLAYERS = '/GemHollow/', '/Turntable/'         # what lies there plays until somebody stops it
+LIT = {'lamp-hum-loop'}                        # the gem lamp hums on without its gem, until a tap puts it out
 ENCHANTING = {'ZDEPotion', 'ZDCVillageMisteryBottle'}              # afterwards she is no guest any more
 
 
@@ -47,7 +48,7 @@ class Walk:
         """What moves of it, and all that goes on sounding."""
         seen = self.do('watch 120')
         loops = {voice['clip'] for voice in self.do('sounds heard') if voice['loop']}
-        return {each for each in seen['moved'] if f'/{name({"path": path})}/' in f'/{each}/'}, loops
+        return {each for each in seen['moved'] if f'/{name({"path": path})}/' in f'/{each}/'}, loops - LIT
 
     def move(self, x, y, frames=2):
         self.finger = [x, y]
@@ -64,7 +65,7 @@ class Walk:
         if not (path := self.found(called)) or not (reach := self.ask(f'reach {path}')) or not reach['at']:
             return False
         x, y = reach['at']
-        caught, later = (self.do(f'touch 0 down world {x} {y}', f'step {frames}', f'get {path}')['position'] for frames in (2, 4))
+        caught, later = (self.do(f'touch 0 down world {x} {y}', f'step {frames}', f'get {json.dumps(path)}')['position'] for frames in (2, 4))
         if math.dist(caught, later) > 0.01:
             self.slipped.add(path)
         self.move(x, y + 0.6, 12)
