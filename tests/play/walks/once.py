@@ -87,7 +87,8 @@ READY = {
 # What finds nothing there: a ladle has yet to be dipped, and a knife takes no bite. Whom the mystery bottle enchants has no hands.
 ENCHANTING = 'ZDCVillageMisteryBottle'
 USELESS = {'ZDECereal': {'cerealParticle': [None]}, 'ZDESilverware': {'type': [2, 3, 4, 5, 6, 7, 8, 9]}}
-FOR_GOOD = {'ZDEPotion', 'RunningWater'}       # who drinks it up is a frog, and has no hands; a plant is soon as high as it gets
+# Who drinks it up is a frog, and has no hands; who eats it up wears a puppet on one; a plant is soon as high as it gets.
+FOR_GOOD = {'ZDEPotion', 'ZDECinemaMasks', 'RunningWater'}
 HANDED = 'GuestGlass', 'GuestBowl', 'GuestPetBowl', 'GuestPlate', 'GuestMug'          # all else stands by itself
 APART, FAR, LATEST = 2.5, 4, 400              # units; frames
 
@@ -103,6 +104,11 @@ class Walk:
     def look(self, x):
         left, right = self.ends
         return self.do(f'room {self.room} {min(max((x - left) / max(right - left, 0.01), 0), 1)}', 'step 2', 'room')['camera'][0]
+
+    def found(self, thing):
+        """Where it is now: what was lifted may lie beside its old place, as a carrot beside its bed."""
+        alike = [] if self.get(thing['path']) else [*self.play.named(name(thing))]
+        return {**thing, 'path': alike[0]['path']} if len(alike) == 1 else thing
 
     def put(self, thing, x):
         self.do(f'set {thing} ZDDraggableObject startXPos {x}', f'set {thing} ZDDraggableObject startYPos 0.4',
@@ -204,9 +210,9 @@ class Walk:
                 break
         self.play.game.ask(f'listen {json.dumps(thing["path"])} {tool}')
         for frames in [0] if FOR_GOOD & {*parts} else [0, LATEST]:
-            yield from self.use(thing, tool, goal, sign, frames)
+            yield from self.use(self.found(thing), tool, goal, sign, frames)
         if tool not in ENDS and not FOR_GOOD & {*parts}:
-            yield from self.use(thing, tool, goal, sign, 0, self.tried % 2)
+            yield from self.use(self.found(thing), tool, goal, sign, 0, self.tried % 2)
 
     def use(self, thing, tool, goal, sign, frames, end=None):
         """A finger brings it there, and lifts after so many frames. It holds the middle, or the lower or upper end."""

@@ -15,7 +15,7 @@ from rooms import SCREENS, USED_UP, Play, tell_faults_of_ways
 GAPS = 3, 15, 40                               # frames between the taps
 WAITS, LONGEST = (50, 17), 900                 # frames: between two looks, in step with nothing that swings, and until every show has ended
 LOOKS = 12                                     # in which everything that moves now and then has moved
-SLOWLY, AT_MOST = 3, 50                        # taps. The second is for what has many looks, or goes by lot: a radio picks one of three tunes at every other
+SLOWLY, AT_MOST = 3, 50                        # taps. The second is for what has many looks, or goes by lot, as the tunes of a radio
 OTHERS = '/SoupPot/', '/Pole/'                 # hands out soup until it is empty; turns, picture by picture, and stops anywhere
 ROOM_PARTS = {'Saved', 'Fixed', 'Floor', 'FloorLine', 'Corner', 'Gifts'}
 
