@@ -8,6 +8,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
+#include "game/core/objects/ZDDraggableObject.h"
 #include "game/kit/Objects.h"
 #include "game/wizard/flight/ZDCWizardMinigameManager.h"
 
@@ -28,6 +29,7 @@ bool IsRunGoingOn() { return FlyingGame::Instance && !FlyingGame::Instance->isDe
 
 void ZDCWizardResetCloudPos::TriggerBegan(Collider&, Collider& other) {
     SceneObject& part = other.Owner();
+    if (part.Above<ZDDraggableObject>()) return;  // a toy that falls past is no cloud: it would slide off for good
     SceneObject& whole = part.Place().Parent() ? part.Place().Parent()->Owner() : part;
     Tweens::Stop(&part);
     if (Kit::NameContains(part.name, ObstaclePart)) {
