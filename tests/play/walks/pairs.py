@@ -45,6 +45,7 @@ REFUSED = (
     (f'({BABIES})/Outfit$', '(?!Romper)', 'clothes have sizes'),
     ('BreadOven/Rack$', '(?!.*([Tt]ray|meat))', 'it bakes trays and roasts meat'),
     ('(Chipmunk|Hedgehog)/.*/Back$', 'Glade|Clover|Acorn', 'what they eat goes to the mouth beside it'),
+    ('Basket/Seat/[^/]+/Look/Sprites/Neck$', '', 'a pet sleeps there, and its collar would not be seen'),
     ('Bookcase/Row$', 'TealBook', 'it carries two others, and there is room for two'),
 )
 
