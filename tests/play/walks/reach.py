@@ -101,14 +101,16 @@ class Walk:
         return '/Floor' in self.play.do('get LostMarble')['path']
 
     def falls_off(self, place):
-        """Whether it fell to the floor, and would have stayed up there if it had been let go a little higher."""
+        """Whether it fell to the floor, and would have stayed on that board if it had been let go a little higher,
+        and not on what stands before it, such as a rocking horse."""
         if not self.is_on_floor():
             return False
-        grip = self.grip() or self.begin(place[0])
-        return grip and self.carry(grip, [place[0], place[1] + FRONT + LIFT]) and not self.is_on_floor()
+        grip, height = self.grip() or self.begin(place[0]), place[1] + FRONT
+        return grip and self.carry(grip, [place[0], height + LIFT]) and abs(self.play.do('get LostMarble')['position'][1] - height) < LIFT
 
     def covered(self, every):
-        """The buttons that the teddy hides."""
+        """The buttons that the teddy hides. Then it is put away: a doll would step aside for it."""
+        self.play.do('call LostTeddy ZDDraggableObject SetActive true')
         buttons = [each for each in self.play.things(self.room) if not each['carried'] and each['at']]
         for button in buttons[::every]:
             x, y = button['at']
@@ -121,6 +123,7 @@ class Walk:
             after = max(looks, key=lambda look: look['free'])
             if after['free'] < before['free'] / 4 and 'LostTeddy' in (after['behind'] or ''):
                 yield f'{button["path"]}: free {before["free"]:.2f}, and {after["free"]:.2f} behind {after["behind"]}'
+        self.play.do('call LostTeddy ZDDraggableObject SetActive false')
 
     def stand(self, x, y):
         self.play.do(f'set LostDoll ZDDraggableObject startXPos {x}', f'set LostDoll ZDDraggableObject startYPos {y}',
