@@ -161,10 +161,12 @@ bool IsAt(Vec2 finger, const ISensitive& region) {
 /// What is out of view could not give anything back, nor could who is seen behind ice, a shut door or a curtain.
 bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& place, const std::vector<Ref<ISensitive>>& regions) {
     if (!ZDCameraBounds::Instance()->Rect().Contains(place.WorldPosition())) return false;
+    static const SensitiveType shut{"Miscs\\Barrier"};
     LentList<Ref<ISensitive>> before;
     before->push_back(&place);
     for (const Ref<ISensitive>& region : regions)
-        if (!DollOrPetWith(*region) && dynamic_cast<ZDHovering*>(region.Get())) before->push_back(region);
+        if (auto* hovering = dynamic_cast<ZDHovering*>(region.Get()); hovering && hovering->hoverTag == shut)
+            before->push_back(region);
     return ISensitive::GetSensitive(&thing, finger, *before).Get() == &place;
 }
 

@@ -6,8 +6,9 @@ the left and from the right, until the finger points at a hand; let go there, th
 hand gets each thing in all these ways; else one after the other. What is dropped in passing wherever one sees somebody
 above the laps, also something to eat, is in a hand of theirs, and the full hands of those who sit beside keep what they hold.
 
-Then a boy stands before all there is in the room, with --every, else before some of it. He gets a bear at his nose, belly
-and hand: what he has then is what the game has told while a finger brought it.
+Then a boy stands before all there is in the room, with --every, else before some of it. What is dropped where one sees him
+is in a hand of his, too. He gets a bear at his nose, belly and hand: what he has then is what the game has told while a
+finger brought it.
 """
 import itertools
 import json
@@ -76,12 +77,9 @@ class Walk(places.Walk):
 
     def drop_on(self, guest):
         """Wherever one sees that guest, each time another thing."""
-        lowest = min(self.get(f'{guest}/Look/Sprites/{side}')['position'][1] for side in ('LeftHand', 'RightHand'))
         for place in range(4):
             kept = dict(self.fill_hands_beside(guest))
-            spot = self.spots_of(guest, kept)[place]
-            if spot and spot[1] > lowest:
-                self.drop_at(spot, guest, next(self.dropped)['name'], kept)
+            self.drop_at(place, guest, next(self.dropped)['name'], kept)
             for sweet, friend in kept.items():
                 self.empty_hands(friend)
                 self.put(sweet, self.away, 0.3)
@@ -95,10 +93,13 @@ class Walk(places.Walk):
         within = lambda end: [a + (b - a) * TIP / max(math.dist(end, middle), TIP) for a, b in zip(end, middle)]
         return [middle, *(within(reach['ends'][end]) for end in (0, 1, 3))] if middle else [None] * 4
 
-    def drop_at(self, spot, guest, thing, kept):
+    def drop_at(self, place, guest, thing, kept, apart=0):
+        spot = self.spots_of(guest, kept)[place]
+        if not spot or spot[1] <= min(self.get(f'{guest}/Look/Sprites/{side}')['position'][1] for side in ('LeftHand', 'RightHand')):
+            return
         body, head = self.pose(guest)
         self.do(f'call {APPLE["name"]} ZDEFoodItem Reset 0')   # a bite for each time at a mouth: it is never eaten up
-        if self.fetch_thing(thing, 0, guest):
+        if self.fetch_thing(thing, 0, guest, apart):
             self.move(spot)
             now, turned = self.pose(guest)     # her horse may rock, and she leans with it
             goal = now + (complex(*spot) - body) * turned / head
@@ -144,6 +145,9 @@ class Walk(places.Walk):
             self.do('call Guest1 ZDECharacterController ShowCharacter')
             self.put('Guest1', x, 0.5)
             self.do('step 90')
+            self.show(room, x)
+            for place, thing in enumerate(THINGS):             # an animal beside him might eat the apple
+                self.drop_at(place, 'Guest1', thing['name'], {}, APART)
             for part in 'Head/Nose', 'Outfit', 'LeftHand':
                 self.give_bear(room, f'Guest1/Look/Sprites/{part}')
             self.do('call Guest1 ZDECharacterController HideCharacter', 'step 5')
@@ -154,6 +158,7 @@ class Walk(places.Walk):
             return
         if 'Guest1' not in (self.do(f'reach {part}')['behind'] or ''):
             self.release()                     # a rabbit hops about before it, or somebody hides it
+            self.do('pause', 'resume')         # a save brings home at once what a well has swallowed
             return self.put('GivenBear', self.away, 0.3)
         spot = self.get(part)['position'][:2]
         self.move(spot)
