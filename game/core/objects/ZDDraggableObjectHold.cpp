@@ -275,7 +275,8 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
     const bool isUsedHere = wasUsed && (pos - usedAt).Length() < Tremble;
     if (isUsedHere && !isUsed && socket && RightPlace::IsHand(*socket) && socket->Count() > 0)
         region = socket = nullptr;
-    if (!holder) taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, isUsedHere);
+    const bool isAtGoal = isUsed && !RightPlace::IsOfDollOrPet(*region);  // a pick at a crystal
+    if (!holder) taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, isUsedHere || isAtGoal);
     // A hand or mouth right there comes before what gave the thing, and any other free hand before what is just giving
     // it. But nobody drops the popcorn for a piece of it.
     if (Ref<ZDClickSpawner> giver = ZDClickSpawner::GiverAt(pos, *this)) {
