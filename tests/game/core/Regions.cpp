@@ -293,7 +293,7 @@ TEST_F(Regions, ASeatUnderTheFingerTakesWhoHangsFromIt) {
         ZDSocket &cushion = SleepingSocket("Cushion", {30, 5}, {2, 2}, "Default\\CharSitArea"),
                  &board = SleepingSocket("Skateboard", {30, 2}, {2, 1}, "Default\\CharStandArea");
         SceneObject& window = SceneObject::Create("Window", root);
-        ZDHovering& curtain = Mouth("Curtain", {30, 5}, "Miscs\\Curtain", &window);
+        ZDHovering& curtain = Mouth("Curtain", {30, 5}, "Miscs\\Barrier", &window);
         curtain.SetSortingOrder(9);
         cushion.SetActive(true);
         board.SetActive(front == board.Owner().name);
