@@ -35,7 +35,7 @@ void KeepSeen(std::vector<Ref<ISensitive>>& regions, ZDDraggableObject& thing, V
 /// pillow of a free bed, for a sleeper; a free seat, for whoever hangs over nothing but seats; the nearest free place
 /// that one sees of the same bench, tub, bed or stage, where a friend has this one or a gap is between two. It stays
 /// `over` a socket where it would lie already, or is shown as it would be worn. None when only that tells. What has
-/// been used where the finger is, as on a mouth, pushes nothing out of a hand.
+/// been used where the finger is, as on a mouth, or is over what it works on, pushes nothing out of a hand.
 Ref<ZDSocket> TakerAt(Vec2 finger, ZDDraggableObject& thing, ZDSocket* over, bool isUsed = false);
 
 bool IsAsleep(const ZDDraggableObject& one);
