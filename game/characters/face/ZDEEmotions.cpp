@@ -14,6 +14,7 @@
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/kit/Holders.h"
@@ -151,10 +152,7 @@ void ZDEEmotions::HandleCharacterStatehanged(CharState state) {
 
 void ZDEEmotions::Begin(Vec2 position) {
     if (!Character() || !emotionsObjects.objectUI || !Owner().IsActiveInHierarchy()) return;
-    if (Ref<ZDSocket> bed = character->DraggableObject()->CurrentSocketParent();
-        bed && (bed->socketTag.IsEqual(DefaultSocketTags::CharSleepAreaLeft) ||
-                bed->socketTag.IsEqual(DefaultSocketTags::CharSleepAreaRight)))
-        return;
+    if (Ref<ZDSocket> bed = character->DraggableObject()->CurrentSocketParent(); bed && RightPlace::IsBed(*bed)) return;
     if (!Initialized) Initialize();
     if (!MayAnswer()) return;
     if (isActive) Choose(GetClosestToClick(position));
