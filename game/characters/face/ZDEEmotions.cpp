@@ -27,7 +27,6 @@ std::vector<Ref<ZDEEmotions>> ZDEEmotions::emotions;
 
 namespace {
 constexpr int RestingFace = 2;
-constexpr int PickedFirstOrder = 12345;  // the camera manager hands presses to this order before all others
 constexpr float RingScale = 1.8f, SlotScale = 0.48f;
 
 void ScaleEvenly(SceneObject* object, float scale) {
@@ -231,7 +230,7 @@ void ZDEEmotions::HideRing() {
 Routine ZDEEmotions::ActivateEmotionsUI() {
     animating = true;
     co_await NextFrame();
-    if (Clickable()) Clickable()->SetSortingOrder(PickedFirstOrder);
+    if (Clickable()) Clickable()->SetSortingOrder(ZDClickableObject::TakenFirst);
     Kit::PlaySound(showUIClip);
     TakePortraits();
 
@@ -256,7 +255,7 @@ Routine ZDEEmotions::ActivateEmotionsUI() {
             ScaleEvenly(Kit::At(emotionsObjects.postitions, i), SlotScale * Kit::Clamp01(t));
             co_await NextFrame();
         }
-    if (Clickable()) Clickable()->SetSortingOrder(PickedFirstOrder);
+    if (Clickable()) Clickable()->SetSortingOrder(ZDClickableObject::TakenFirst);
     animating = false;
 }
 
