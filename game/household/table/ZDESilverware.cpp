@@ -13,6 +13,7 @@
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/household/food/ZDEFoodParticle.h"
 #include "game/household/food/ZDEIFoodItem.h"
+#include "game/household/table/Stew.h"
 #include "game/household/table/ZDEPlate.h"
 #include "game/household/table/ZDESoupLaddleSpawner.h"
 #include "game/kit/Colors.h"
@@ -114,7 +115,7 @@ void ZDESilverware::HandleHold(Object*, ZDSocket* socket) {
         if (!PutObjectInto(*socket)) DestroyEvent(this);
         return;
     }
-    if (Kit::IsOfType(socket, Eating::Pot) && isEmpty() && IsSpoon()) DipIntoPot(*socket);
+    if (isEmpty() && IsSpoon()) DipIntoPot(*socket);
 
     Ref<ZDDraggableObject> container = socket->DraggableParent();
     if (Ref<ZDEBowl> bowl = container ? container->Owner().Get<ZDEBowl>() : nullptr) DipIntoBowl(*bowl);
@@ -122,7 +123,9 @@ void ZDESilverware::HandleHold(Object*, ZDSocket* socket) {
 }
 
 void ZDESilverware::DipIntoPot(const ZDSocket& pot) {
-    Ref<ZDESoupLaddleSpawner> soup = ZDESoupLaddleSpawner::Of(pot);
+    if (Ref<Stew> stew = pot.Owner().Get<Stew>(); stew && stew->TakeServing())
+        return ShowSoup(soupSprite, stew->SoupColor());
+    Ref<ZDESoupLaddleSpawner> soup = Kit::IsOfType(&pot, Eating::Pot) ? ZDESoupLaddleSpawner::Of(pot) : nullptr;
     if (!soup || soup->isEmpty()) return;
     ShowSoup(soup->GetSoupSprite(), soup->GetSoupColor());
     soup->ScaleSoup();
@@ -130,7 +133,10 @@ void ZDESilverware::DipIntoPot(const ZDSocket& pot) {
 
 void ZDESilverware::DipIntoBowl(ZDEBowl& bowl) {
     if (!isEmpty() || !bowl.CheckType(type)) return;
-    if (Ref<SpriteRenderer> piece = bowl.GetItem(ZDEBowl::Spoonful)) ShowPortion(piece->sprite, piece->color);
+    if (Ref<SpriteRenderer> piece = bowl.GetItem(ZDEBowl::Spoonful)) return ShowPortion(piece->sprite, piece->color);
+    if (!IsSpoon() || bowl.IsEmpty()) return;
+    ShowSoup(soupSprite, bowl.color);
+    bowl.Pour(ZDEBowl::Spoonful);
 }
 
 void ZDESilverware::DipOntoPlate(ZDEPlate& plate, ZDSocket& socket) {
@@ -156,6 +162,7 @@ void ZDESilverware::Describe(TypeBuilder<ZDESilverware>& type) {
     type.Base<ZDInteractive>();
     type.Field("type", &ZDESilverware::type);
     type.Field("foodSprite", &ZDESilverware::foodSprite);
+    type.Field("soupSprite", &ZDESilverware::soupSprite);
     type.Field("consumeDelay", &ZDESilverware::consumeDelay);
     type.Field("dipDelay", &ZDESilverware::dipDelay);
     type.Field("tipScale", &ZDESilverware::tipScale);

@@ -18,6 +18,7 @@ public:
 
     CulteryType type = CulteryType::SPOON;
     Ref<SpriteRenderer> foodSprite;  // at the tip; a whole object becomes its child
+    Ref<Sprite> soupSprite;          // a spoonful of what flows, in its colour
     float consumeDelay = 0.5f;
     float dipDelay = 0.5f;
 
