@@ -6,6 +6,8 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/drinks/ZDEBowl.h"
@@ -95,6 +97,17 @@ void ZDESilverware::TakeBite(ZDEIFoodItem& source) {
     if (auto* food = dynamic_cast<ZDEFoodItem*>(&source); food && !food->IsEdible()) return;
     eatingSound = source.GetFoodSound();
     if (Ref<Sprite> bite = source.GetItem(true)) ShowPortion(bite, Kit::White);
+}
+
+// Food that lies anywhere else than on a dish. What somebody has in the hand is hers.
+void ZDESilverware::OnPointerHold(Object*, Vec2) {
+    if (!dho || !foodSprite || !isEmpty()) return;
+    if (dho->currentSensitive && RightPlace::IsUsedOn(*dho, *dho->currentSensitive)) return;
+    const Vec2 tip = foodSprite->Place().WorldPosition();
+    Ref<IInput> front = dho->Physics()->IsOverIInput(tip, ZDPhysics::SweepType::RaycastFromMouse);
+    auto* thing = dynamic_cast<Component*>(front.Get());
+    Ref<ZDEFoodItem> food = thing ? thing->Owner().Get<ZDEFoodItem>() : nullptr;
+    if (food && food->CheckType(type) && !Kit::IsInHand(*food) && lingering.IsEnough(*dho, *food)) TakeBite(*food);
 }
 
 void ZDESilverware::TakeObject(ZDEIFoodItem& source) {
