@@ -46,11 +46,10 @@ bool WillBeDown(int id) {
 }
 
 void MoveFinger(Finger& finger, FingerPhase phase, Vec2 position) {
-    constexpr float Tremble = 1 / 30.f;  // of the screen's height: 2 mm on a phone, 5 on a tablet
     finger.phase = phase;
     finger.delta = position - finger.position;
     finger.position = position;
-    finger.hasMoved |= (position - finger.start).Length() > Tremble * Device::Current().screen.y;
+    finger.hasMoved |= (position - finger.start).Length() > Fingers::Tremble * Device::Current().screen.y;
     lastPointer = position;
 }
 

@@ -16,6 +16,7 @@
 #include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDShareItem.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/world/ZDGameManager.h"
@@ -30,10 +31,6 @@ namespace {
 constexpr int StaysBehindFlag = 16;  // on what a doll carries but cannot take along to another game
 
 bool IsSeat(const ZDSocket& socket) { return socket.socketTag.IsEqual(DefaultSocketTags::CharSitArea); }
-bool IsBed(const ZDSocket& socket) {
-    return socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaLeft) ||
-           socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaRight);
-}
 
 // A doll finds its place with its lap, and with its shins when it is set down on a seat feet first.
 void ReachDownToShins(ZDPhysics& physics) {
@@ -188,11 +185,12 @@ bool ZDECharacterController::ShouldIgnoreSocket(ZDSocket* socket) {
 }
 
 void ZDECharacterController::OnOverSocketEnter(Object*, ZDSocket* socket) {
-    if ((IsSeat(*socket) || IsBed(*socket)) && socket->CanRecieve(DraggableObject())) ChangeState(CharState::Sitting);
+    if ((IsSeat(*socket) || RightPlace::IsBed(*socket)) && socket->CanRecieve(DraggableObject()))
+        ChangeState(CharState::Sitting);
 }
 
 void ZDECharacterController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
-    if (IsBed(*socket)) {
+    if (RightPlace::IsBed(*socket)) {
         if (_charState == CharState::Sleeping) ApplyPose(Inactive::Skip);  // a bunk hands her on, under another blanket
         ChangeState(CharState::Sleeping);
     }

@@ -1,10 +1,12 @@
 #include "game/kit/Lingering.h"
 #include <utility>
 #include "engine/core/Clock.h"
+#include "game/core/camera/ZDCameraBounds.h"
 #include "game/core/objects/ZDDraggableObject.h"
 
 bool Kit::Lingering::IsEnough(const ZDDraggableObject& tool, const Component& target) {
-    constexpr float Tremble = 0.34f, Stroke = 1.5f;  // of a child's finger
+    const float tremble = ZDCameraBounds::Instance()->Tremble();
+    constexpr float Stroke = 1.5f;
     constexpr float Turn = 0.3f;  // seconds, in which it comes back when it is rubbed beyond the target
     constexpr float Long = 5;     // seconds, which pass at once for what is let go there
     const Moment now{tool.WorldPosition(), Clock::Frame()};
@@ -13,6 +15,6 @@ bool Kit::Lingering::IsEnough(const ZDDraggableObject& tool, const Component& ta
     };
     const int64_t missed = now.frame - std::exchange(last, now.frame);
     if (std::exchange(over, &target) != &target || missed > Clock::Frames(Turn)) came = stopped = now;
-    if (!lasts(stopped, 0, Tremble)) stopped = now;
-    return lasts(stopped, 0.4f, Tremble) || lasts(came, 0.8f, Stroke) || tool.TimeHoverSocket() > Long;
+    if (!lasts(stopped, 0, tremble)) stopped = now;
+    return lasts(stopped, 0.4f, tremble) || lasts(came, 0.8f, Stroke) || tool.TimeHoverSocket() > Long;
 }

@@ -6,7 +6,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 
-constexpr float BubbleColumn = 292;  // in the world: the frog's mouth has to be there
 constexpr float BubbleCeiling = 10;
 
 void ZDCBathRoomBigBubble::OnPointerDown(Object*, Vec2) { Destroy(&Owner()); }
@@ -18,13 +17,13 @@ Routine ZDCBathRoomBigBubble::ZigZacAnimation() {
     float speed = Chance().Between(0.06f, 0.13f);  // in units a frame
     auto ySpeed = static_cast<float>(Chance().Between(1, 4));
     float amplitude = Chance().Between(0.45f, 1.f);
-    float yPoz = WorldPositionY();
+    float column = WorldPositionX(), yPoz = WorldPositionY();
     while (true) {
         co_await EndOfFrame();
         if (yPoz > BubbleCeiling) break;
         time += ySpeed * Clock::FrameTime;
         yPoz += speed;
-        Place().SetWorldPosition({BubbleColumn + amplitude * std::sin(time), yPoz, 0});
+        Place().SetWorldPosition({column + amplitude * std::sin(time), yPoz, 0});
     }
     Destroy(&Owner());
 }

@@ -14,6 +14,7 @@
 #include "game/core/objects/PhysicsLayer.h"
 #include "game/core/objects/ZDClickableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDGeneralGameManager.h"
 #include "game/kit/Holders.h"
@@ -26,7 +27,6 @@ std::vector<Ref<ZDEEmotions>> ZDEEmotions::emotions;
 
 namespace {
 constexpr int RestingFace = 2;
-constexpr int PickedFirstOrder = 12345;  // the camera manager hands presses to this order before all others
 constexpr float RingScale = 1.8f, SlotScale = 0.48f;
 
 void ScaleEvenly(SceneObject* object, float scale) {
@@ -151,10 +151,7 @@ void ZDEEmotions::HandleCharacterStatehanged(CharState state) {
 
 void ZDEEmotions::Begin(Vec2 position) {
     if (!Character() || !emotionsObjects.objectUI || !Owner().IsActiveInHierarchy()) return;
-    if (Ref<ZDSocket> bed = character->DraggableObject()->CurrentSocketParent();
-        bed && (bed->socketTag.IsEqual(DefaultSocketTags::CharSleepAreaLeft) ||
-                bed->socketTag.IsEqual(DefaultSocketTags::CharSleepAreaRight)))
-        return;
+    if (Ref<ZDSocket> bed = character->DraggableObject()->CurrentSocketParent(); bed && RightPlace::IsBed(*bed)) return;
     if (!Initialized) Initialize();
     if (!MayAnswer()) return;
     if (isActive) Choose(GetClosestToClick(position));
@@ -233,7 +230,7 @@ void ZDEEmotions::HideRing() {
 Routine ZDEEmotions::ActivateEmotionsUI() {
     animating = true;
     co_await NextFrame();
-    if (Clickable()) Clickable()->SetSortingOrder(PickedFirstOrder);
+    if (Clickable()) Clickable()->SetSortingOrder(ZDClickableObject::TakenFirst);
     Kit::PlaySound(showUIClip);
     TakePortraits();
 
@@ -258,7 +255,7 @@ Routine ZDEEmotions::ActivateEmotionsUI() {
             ScaleEvenly(Kit::At(emotionsObjects.postitions, i), SlotScale * Kit::Clamp01(t));
             co_await NextFrame();
         }
-    if (Clickable()) Clickable()->SetSortingOrder(PickedFirstOrder);
+    if (Clickable()) Clickable()->SetSortingOrder(ZDClickableObject::TakenFirst);
     animating = false;
 }
 

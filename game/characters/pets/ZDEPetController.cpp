@@ -14,6 +14,7 @@
 #include "game/core/objects/SaveFlags.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/objects/ZDSprites.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
@@ -32,11 +33,6 @@ bool IsSeatForPets(const ZDSocket& socket) {
                                                            "Pets\\PetSit_Dog",     "Pets\\PetSit_Cat",
                                                            "Pets\\PetSit_Hamster", "Pets\\PetSit_Bird"};
     return Kit::IsHand(&socket) || std::ranges::find(seats, socket.socketTag.name) != seats.end();
-}
-
-bool IsBedForPets(const ZDSocket& socket) {
-    return socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaLeft) ||
-           socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaRight);
 }
 }
 
@@ -189,7 +185,7 @@ void ZDEPetController::OnOverSocketRecieve(Object*, ZDSocket* socket) {
         Become(CharState::Sitting);
         socket->SortCharacters();
     }
-    if (IsBedForPets(*socket)) {
+    if (RightPlace::IsBed(*socket)) {
         Become(CharState::Sleeping);
         LieLevel(*socket);
     }

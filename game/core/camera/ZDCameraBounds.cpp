@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/core/TypeBuilder.h"
+#include "engine/device/Fingers.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
@@ -15,6 +16,7 @@ Ref<Camera> ZDCameraBounds::GameCamera() {
 }
 
 float ZDCameraBounds::SteadySize() { return GameCamera()->OrthographicSize() + shakeZoom; }
+float ZDCameraBounds::Tremble() { return Fingers::Tremble * 2 * SteadySize(); }
 
 void ZDCameraBounds::CalculateCameraView() {
     float height = 2 * GameCamera()->OrthographicSize();

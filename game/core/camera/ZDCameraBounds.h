@@ -13,6 +13,7 @@ public:
     Rectangle Rect();  // worked out once a frame
     void Shake();
     float SteadySize();  // half the height of the view, once a shake is over
+    float Tremble();     // how far a finger moves there that rests
 
 protected:
     void Start() override;

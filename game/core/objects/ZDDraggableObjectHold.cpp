@@ -271,8 +271,7 @@ ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
         usedAt = pos;
     }
     // A full glass senses no bottle any more, but the hand that holds it does.
-    constexpr float Tremble = 0.5f;  // of a finger that is about to lift
-    const bool isUsedHere = wasUsed && (pos - usedAt).Length() < Tremble;
+    const bool isUsedHere = wasUsed && (pos - usedAt).Length() < ZDCameraBounds::Instance()->Tremble();
     if (isUsedHere && !isUsed && socket && RightPlace::IsHand(*socket) && socket->Count() > 0)
         region = socket = nullptr;
     const bool isAtGoal = isUsed && !RightPlace::IsOfDollOrPet(*region);  // a pick at a crystal

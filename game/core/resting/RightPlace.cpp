@@ -29,6 +29,11 @@ bool RightPlace::IsHand(const ZDSocket& socket) {
            socket.socketTag.IsEqual(DefaultSocketTags::CharRightHand);
 }
 
+bool RightPlace::IsBed(const ZDSocket& socket) {
+    return socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaLeft) ||
+           socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaRight);
+}
+
 bool RightPlace::IsDollOrPet(const ZDDraggableObject& thing) {  // who sits down
     static const SensitiveType seat{"Default\\CharSitArea"};
     return thing.ContainsSocketTag(seat);
@@ -55,6 +60,7 @@ bool RightPlace::IsUsedOn(const ZDDraggableObject& thing, const ISensitive& regi
 }
 
 namespace {
+using RightPlace::IsBed;
 using RightPlace::IsDollOrPet;
 using RightPlace::IsHand;
 using RightPlace::IsMeantFor;
@@ -84,11 +90,6 @@ bool Takes(const ISensitive& region, const ZDDraggableObject& thing) {
     auto* socket = dynamic_cast<const ZDSocket*>(&region);
     return IsMeantFor(thing, region) &&
            (!socket || (socket->HasRoomFor(thing) && !HoldsWhatItIsUsedOn(*socket, thing)));
-}
-
-bool IsBed(const ZDSocket& socket) {
-    return socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaLeft) ||
-           socket.socketTag.IsEqual(DefaultSocketTags::CharSleepAreaRight);
 }
 
 /// At the end of a bed where the face will lie.

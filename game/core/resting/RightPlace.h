@@ -17,6 +17,7 @@ class ZDSocket;
 /// - All, for what is held right where it would lie in a socket. So a thing that was lifted can always be put back.
 namespace RightPlace {
 bool IsHand(const ZDSocket& socket);
+bool IsBed(const ZDSocket& socket);
 bool IsDollOrPet(const ZDDraggableObject& thing);
 bool IsLiving(const ZDDraggableObject& thing);  // also a wild animal, but no toy, though that may have a mouth
 bool IsOfDollOrPet(const Component& part);      // such as a mouth, but not of what lies in a hand

@@ -300,7 +300,6 @@ bool Sight::IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObj
 }
 
 Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
-    constexpr int AlwaysTakenOrder = 12345;
     std::array<Ref<Collider>, 128> hits;
     LentList<IRequireOrderAndLayerUpdate*> takers;
     auto add = [&](int count, const Component* part) {
@@ -317,7 +316,8 @@ Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
             seen = add(engine::Physics::OverlapBox(all.center, all.Size(), layers, hits), &picture);
             return true;
         });
-    auto always = std::ranges::find(*takers, AlwaysTakenOrder, [](auto* taker) { return taker->SortingOrder(); });
+    auto always = std::ranges::find(*takers, IRequireOrderAndLayerUpdate::TakenFirst,
+                                    [](auto* taker) { return taker->SortingOrder(); });
     if (always != takers->end()) return dynamic_cast<IInput*>(*always);
     if (takers->empty()) return nullptr;
     auto isInFront = [](auto* one, auto* other) {

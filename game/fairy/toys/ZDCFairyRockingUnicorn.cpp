@@ -19,8 +19,6 @@
 
 static const ContentName<ZDCFairyRockingUnicorn> UnicornRoom("KidsRoom", GameName::Room);
 
-static constexpr Vec3 UnicornRestPlace{457.32901f, 1.125f, 0};
-
 void ZDCFairyRockingUnicorn::Start() {
     if (!unicornSocket || !unicorn) return;
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCFairyRockingUnicorn::Instance_onRoomChanged);
@@ -75,7 +73,7 @@ void ZDCFairyRockingUnicorn::StartRide() {
 void ZDCFairyRockingUnicorn::StopRide() {
     if (!unicorn) return;
     Tweens::Stop(unicorn);
-    Tweens::Start(unicorn, {.to = UnicornRestPlace, .time = 0.2f, .ease = Ease::Linear});
+    Tweens::Start(unicorn, {.to = Vec3{defaultPos, 0}, .time = 0.2f, .ease = Ease::Linear, .local = true});
     Tweens::Start(unicorn, {.kind = TweenKind::RotateTo, .to = Vec3{}, .time = 0.2f, .ease = Ease::Linear});
 }
 

@@ -8,14 +8,13 @@ class ZDSocket;
 struct RoomInformations;
 
 /// A rocking unicorn that rocks, sparkles and neighs while somebody sits on it and the kids' room is shown.
-/// It has to stand at (457.329, 1.125) in the world: there it glides to when its last rider gets off.
 class ZDCFairyRockingUnicorn : public ZDResponse {
 public:
     Ref<ZDSocket> unicornSocket;
     Ref<ZDSocket> rearSocket;  // none: it carries only one
     Ref<SceneObject> unicorn;  // what rocks, with the seats below it
     Ref<ZDEInstantiateParticleSystem> hornPos;
-    Vec2 defaultPos{};        // of `unicorn` in its parent
+    Vec2 defaultPos{};        // of `unicorn` in its parent, where it rests
     Ref<AudioClip> sound;     // loops
     Ref<AudioClip> sp1, sp2;  // take turns
 

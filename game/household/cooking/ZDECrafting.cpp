@@ -17,6 +17,7 @@
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/sockets/ZDHovering.h"
+#include "game/household/cooking/ZDEEgg.h"
 #include "game/household/drinks/ZDEBottle.h"
 #include "game/household/drinks/ZDELiquidItem.h"
 #include "game/household/food/ZDEFoodItem.h"
@@ -154,7 +155,7 @@ Color ZDECrafting::GetLiquidColor(const ZDDraggableObject& draggable) {
 
 const ZDECrafting::Ingredient* ZDECrafting::Accepted(const ZDDraggableObject& draggable) const {
     Ref<ZDEFoodItem> food = draggable.Owner().Get<ZDEFoodItem>();
-    bool isCrackedEgg = Kit::NameContains(draggable.Owner().name, "egg") && (!food || food->currentState == 0);
+    bool isCrackedEgg = draggable.Owner().Get<ZDEEgg>() && (!food || food->currentState == 0);
     Ref<ZDELiquidItem> liquid = draggable.Owner().Below<ZDELiquidItem>();
     bool isEmpty = liquid && liquid->IsEmpty();
     return canCraft && !isCrackedEgg && !isEmpty ? IsValidIngredient(draggable) : nullptr;

@@ -21,6 +21,13 @@ Color Stew::SoupColor() const {
     return pot ? pot->GetSoupColor() : soup;
 }
 
+bool Stew::TakeServing() {
+    Ref<ZDESoupLaddleSpawner> pot = ZDESoupLaddleSpawner::Of(*socket);
+    if (pot && pot->isEmpty()) return false;
+    if (pot) pot->ScaleSoup();
+    return true;
+}
+
 void Stew::Cook(Object*, ZDDraggableObject* food) {
     Kit::PlaySoundAt(*this, foodSound);
     Kit::TintEffects(Kit::SpawnEffect(splash, {food->WorldPositionX(), WorldPositionY()}), SoupColor());
@@ -30,10 +37,8 @@ void Stew::Cook(Object*, ZDDraggableObject* food) {
 void Stew::FillBowl(Object*, ZDDraggableObject* thing, Vec2) {
     Ref<ZDEBowl> bowl = thing->Owner().Get<ZDEBowl>();
     if (!bowl || bowl->IsFilled()) return;
-    Ref<ZDESoupLaddleSpawner> pot = ZDESoupLaddleSpawner::Of(*socket);
     if (bowl->IsEmpty()) {
-        if (pot && pot->isEmpty()) return;
-        if (pot) pot->ScaleSoup();
+        if (!TakeServing()) return;
         bowl->color = SoupColor();
         Kit::PlaySoundAt(*this, bowlSound);
     }

@@ -6,7 +6,7 @@ class ZDDraggableObject;
 class ZDSocket;
 
 /// On the socket over a pot of soup. Food that is dropped in is cooked, and lies in its place again later; a bowl that
-/// is dipped fills.
+/// is dipped fills, and so does a spoon.
 class Stew : public ZDBehaviour {
 public:
     static constexpr float SecondsToFill = 0.5f;
@@ -15,13 +15,15 @@ public:
     Ref<AudioClip> foodSound, bowlSound;
     Ref<SceneObject> splash;  // a blueprint
 
+    Color SoupColor() const;
+    bool TakeServing();  // false when the pot is empty
+
 protected:
     void Start() override;
 
 private:
     Ref<ZDSocket> socket;
 
-    Color SoupColor() const;
     void Cook(Object* sender, ZDDraggableObject* food);
     void FillBowl(Object* sender, ZDDraggableObject* bowl, Vec2 position);
 

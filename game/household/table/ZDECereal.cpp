@@ -4,6 +4,7 @@
 #include "engine/core/TypeBuilder.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Routine.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
@@ -11,7 +12,10 @@
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
 #include "game/household/drinks/ZDEBowl.h"
+#include "game/household/food/Eating.h"
 #include "game/kit/Effects.h"
+#include "game/kit/Objects.h"
+#include "game/kit/Sounds.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 
 void ZDECereal::Start() {
@@ -22,12 +26,23 @@ void ZDECereal::Start() {
     dho->OnOverSocketDrag.Add(this, &ZDECereal::HandlePour);
     dho->OnOverSocketExit.Add(this, static_cast<void (ZDECereal::*)(Object*, ZDSocket*)>(&ZDECereal::HandleReset));
     dho->OnPointerUp.Add(this, static_cast<void (ZDECereal::*)(Object*, Vec2)>(&ZDECereal::HandleReset));
+    dho->OnOverHoverHold.Add(this, &ZDECereal::Feed);
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDECereal::BeforeSaveHandler);
+}
+
+bool ZDECereal::IsEmptyLadle() const { return soup && !soup->Owner().IsActive(); }
+
+void ZDECereal::Feed(Object*, ZDHovering* hover) {
+    if (!soup || IsEmptyLadle() || !Eating::IsMouth(hover) || !Eating::HasWaited(dho, 0.5f)) return;
+    Eating::ShowCrumbsAt(*hover, soup->color);
+    Kit::PlaySound(Eating::DefaultSound());
+    dho->NoteUse();
+    Kit::Hide(&soup->Owner());
 }
 
 void ZDECereal::HandleEnter(Object*, ZDSocket* socket) {
     if (!cerealParticle) return;
-    bowl = socket->Owner().Above<ZDEBowl>();
+    bowl = IsEmptyLadle() ? nullptr : socket->Owner().Above<ZDEBowl>();
     if (bowl && !fillSoundController.IsPlaying() && bowl->Count() < bowl->capacity)
         fillSoundController.Play(*this, fillSound, 1, addItemDelay);
     CallLater(&ZDECereal::SwitchRecieve, 0.5f);
@@ -89,6 +104,7 @@ void ZDECereal::Describe(TypeBuilder<ZDECereal>& type) {
     type.Field("cerealParticle", &ZDECereal::cerealParticle);
     type.Field("addItemDelay", &ZDECereal::addItemDelay);
     type.Field("fillSound", &ZDECereal::fillSound);
+    type.Field("soup", &ZDECereal::soup);
     type.Event("OnFinnished", &ZDECereal::OnFinnished);
     type.Method("SwitchRecieve", &ZDECereal::SwitchRecieve);
     type.Method("StartParticle", &ZDECereal::StartParticle);

@@ -5,9 +5,10 @@
 class ZDDraggableObject;
 class ZDEBowl;
 class ZDEInstantiateParticleSystem;
+class ZDHovering;
 class ZDSocket;
 
-/// A box or spoon that snaps above a bowl, tilts and pours ten pieces a second into it until it is full.
+/// A box or ladle that snaps above a bowl, tilts and pours ten pieces a second into it until it is full.
 class ZDECereal : public ZDBehaviour {
 public:
     Delegate OnFinnished;  // the bowl is full
@@ -17,6 +18,7 @@ public:
     Ref<ParticleSystem> cerealParticle;  // that of `instPs`, until somebody sets another
     float addItemDelay = 0;              // how long a piece falls
     Ref<AudioClip> fillSound;
+    Ref<SpriteRenderer> soup;  // of a ladle: a mouth eats it, and only while it is shown the ladle pours
 
     void HandleEnter(Object* sender, ZDSocket* socket);
     void HandlePour(Object* sender, ZDSocket* socket);
@@ -37,6 +39,8 @@ private:
     bool canRecieve = false;  // the next piece is due
     Ref<ZDEBowl> bowl;
 
+    bool IsEmptyLadle() const;
+    void Feed(Object* sender, ZDHovering* hover);
     Routine IEAddItem(Ref<ZDEBowl> target);
 
     static void Describe(TypeBuilder<ZDECereal>& type);

@@ -6,6 +6,8 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/objects/ZDPhysics.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/household/drinks/ZDEBowl.h"
@@ -13,6 +15,7 @@
 #include "game/household/food/ZDEFoodItem.h"
 #include "game/household/food/ZDEFoodParticle.h"
 #include "game/household/food/ZDEIFoodItem.h"
+#include "game/household/table/Stew.h"
 #include "game/household/table/ZDEPlate.h"
 #include "game/household/table/ZDESoupLaddleSpawner.h"
 #include "game/kit/Colors.h"
@@ -96,6 +99,17 @@ void ZDESilverware::TakeBite(ZDEIFoodItem& source) {
     if (Ref<Sprite> bite = source.GetItem(true)) ShowPortion(bite, Kit::White);
 }
 
+// Food that lies anywhere else than on a dish. What somebody has in the hand is hers.
+void ZDESilverware::OnPointerHold(Object*, Vec2) {
+    if (!dho || !foodSprite || !isEmpty()) return;
+    if (dho->currentSensitive && RightPlace::IsUsedOn(*dho, *dho->currentSensitive)) return;
+    const Vec2 tip = foodSprite->Place().WorldPosition();
+    Ref<IInput> front = dho->Physics()->IsOverIInput(tip, ZDPhysics::SweepType::RaycastFromMouse);
+    auto* thing = dynamic_cast<Component*>(front.Get());
+    Ref<ZDEFoodItem> food = thing ? thing->Owner().Get<ZDEFoodItem>() : nullptr;
+    if (food && food->CheckType(type) && !Kit::IsInHand(*food) && lingering.IsEnough(*dho, *food)) TakeBite(*food);
+}
+
 void ZDESilverware::TakeObject(ZDEIFoodItem& source) {
     Ref<SceneObject> food = source.CheckTypeFood(type) && source.SpawnFood() ? source.GetBlueprint() : nullptr;
     if (!food) return;
@@ -114,7 +128,7 @@ void ZDESilverware::HandleHold(Object*, ZDSocket* socket) {
         if (!PutObjectInto(*socket)) DestroyEvent(this);
         return;
     }
-    if (Kit::IsOfType(socket, Eating::Pot) && isEmpty() && IsSpoon()) DipIntoPot(*socket);
+    if (isEmpty() && IsSpoon()) DipIntoPot(*socket);
 
     Ref<ZDDraggableObject> container = socket->DraggableParent();
     if (Ref<ZDEBowl> bowl = container ? container->Owner().Get<ZDEBowl>() : nullptr) DipIntoBowl(*bowl);
@@ -122,7 +136,9 @@ void ZDESilverware::HandleHold(Object*, ZDSocket* socket) {
 }
 
 void ZDESilverware::DipIntoPot(const ZDSocket& pot) {
-    Ref<ZDESoupLaddleSpawner> soup = ZDESoupLaddleSpawner::Of(pot);
+    if (Ref<Stew> stew = pot.Owner().Get<Stew>(); stew && stew->TakeServing())
+        return ShowSoup(soupSprite, stew->SoupColor());
+    Ref<ZDESoupLaddleSpawner> soup = Kit::IsOfType(&pot, Eating::Pot) ? ZDESoupLaddleSpawner::Of(pot) : nullptr;
     if (!soup || soup->isEmpty()) return;
     ShowSoup(soup->GetSoupSprite(), soup->GetSoupColor());
     soup->ScaleSoup();
@@ -130,7 +146,10 @@ void ZDESilverware::DipIntoPot(const ZDSocket& pot) {
 
 void ZDESilverware::DipIntoBowl(ZDEBowl& bowl) {
     if (!isEmpty() || !bowl.CheckType(type)) return;
-    if (Ref<SpriteRenderer> piece = bowl.GetItem(ZDEBowl::Spoonful)) ShowPortion(piece->sprite, piece->color);
+    if (Ref<SpriteRenderer> piece = bowl.GetItem(ZDEBowl::Spoonful)) return ShowPortion(piece->sprite, piece->color);
+    if (!IsSpoon() || bowl.IsEmpty()) return;
+    ShowSoup(soupSprite, bowl.color);
+    bowl.Pour(ZDEBowl::Spoonful);
 }
 
 void ZDESilverware::DipOntoPlate(ZDEPlate& plate, ZDSocket& socket) {
@@ -156,6 +175,7 @@ void ZDESilverware::Describe(TypeBuilder<ZDESilverware>& type) {
     type.Base<ZDInteractive>();
     type.Field("type", &ZDESilverware::type);
     type.Field("foodSprite", &ZDESilverware::foodSprite);
+    type.Field("soupSprite", &ZDESilverware::soupSprite);
     type.Field("consumeDelay", &ZDESilverware::consumeDelay);
     type.Field("dipDelay", &ZDESilverware::dipDelay);
     type.Field("tipScale", &ZDESilverware::tipScale);

@@ -10,7 +10,7 @@ class ZDEPlate;
 class ZDHovering;
 class ZDSocket;
 
-/// A spoon, fork or knife. Held over a pot, bowl, plate or other source it takes one portion, and a mouth eats that.
+/// A spoon, fork or knife. Held to a pot, a bowl, food or another source it takes one portion, and a mouth eats that.
 /// From some sources it takes a whole object instead, which it can only put on a plate or into the bin.
 class ZDESilverware : public ZDInteractive {
 public:
@@ -18,6 +18,7 @@ public:
 
     CulteryType type = CulteryType::SPOON;
     Ref<SpriteRenderer> foodSprite;  // at the tip; a whole object becomes its child
+    Ref<Sprite> soupSprite;          // a spoonful of what flows, in its colour
     float consumeDelay = 0.5f;
     float dipDelay = 0.5f;
 
@@ -26,6 +27,7 @@ public:
 
 protected:
     void Start() override;
+    void OnPointerHold(Object* sender, Vec2 position) override;
     void OnOverSocketHold(Object* sender, ZDSocket* socket) override { HandleHold(sender, socket); }
     void OnOverHoverHold(Object* sender, ZDHovering* hover) override { HandleHover(sender, hover); }
 

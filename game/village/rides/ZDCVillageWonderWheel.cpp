@@ -1,10 +1,12 @@
 #include "game/village/rides/ZDCVillageWonderWheel.h"
+#include <algorithm>
 #include <cmath>
 #include <utility>
 #include "engine/animation/Ease.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Clock.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
@@ -18,6 +20,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/ZDSharing.h"
+#include "game/core/sockets/ISensitive.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/kit/Holders.h"
 #include "game/kit/Lists.h"
@@ -90,12 +93,20 @@ void ZDCVillageWonderWheel::StopWheel() {
     freezeRotation = StartRoutine(FreezeRotation());
 }
 
+/// It waits for whoever may be about to get off.
+bool ZDCVillageWonderWheel::HasRiderUnderFinger() {
+    return std::ranges::any_of(Gondolas(), [](const Gondola& gondola) {
+        Ref<ZDDraggableObject> rider = gondola.seat->FirstChild();
+        return rider && rider->IsUnderFinger();
+    });
+}
+
 Routine ZDCVillageWonderWheel::RotateWheel() {
     wheelRigidbody->SetAngularDrag(0);
-    wheelRigidbody->SetAngularVelocity(acceleration);
     Kit::EachBelow<ZDCVillageChairsLookAt>(&Owner(), Inactive::Skip,
                                            [](ZDCVillageChairsLookAt& chair) { chair.StartLookAt(); });
     for (;;) {
+        wheelRigidbody->SetAngularVelocity(HasRiderUnderFinger() ? 0 : acceleration);
         // In this part of a turn the gondolas keep the order they have.
         float turn = std::fmod(std::abs(wheelRigidbody->Place().Rotation().z), 0.5f);
         if (turn < 0.2f || turn > 0.3f) HandleSortingGroups();
@@ -116,7 +127,8 @@ Routine ZDCVillageWonderWheel::BlinkLights() {
 }
 
 Routine ZDCVillageWonderWheel::FreezeRotation() {
-    co_await Seconds(2);
+    for (int64_t end = Clock::Frame() + Clock::Frames(2); Clock::Frame() < end && !HasRiderUnderFinger();)
+        co_await NextFrame();
     StandStill();
     Kit::EachBelow<ZDCVillageChairsLookAt>(&Owner(), Inactive::Skip,
                                            [](ZDCVillageChairsLookAt& chair) { chair.StopLookAt(); });
@@ -129,22 +141,23 @@ void ZDCVillageWonderWheel::StandStill() {
 
 // ---- riders
 
+// During the ride, too, a face can be chosen, and the rider is fed, dressed and given things.
+static bool StaysOn(const Component& part) { return part.Owner().Get<ZDEEmotions>() || part.Owner().Get<ISensitive>(); }
+
 void ZDCVillageWonderWheel::Gondola::SwitchParts(bool on) const {
     for (const Ref<Body>& body : bodies)
-        if (body) body->SetSimulated(on);
-    for (const Ref<BoxCollider>& collider : colliders) Kit::Enable(collider, on);
+        if (body && !StaysOn(*body)) body->SetSimulated(on);
+    for (const Ref<BoxCollider>& collider : colliders)
+        if (collider && !StaysOn(*collider)) collider->SetEnabled(on);
 }
 
-// The wheel of emotions is spared: a face can be chosen during the ride.
 void ZDCVillageWonderWheel::Gondola::DisableCharacterStuff(ZDDraggableObject& rider) const {
     SceneObject* sprites = &rider.Sprites()->Owner();
     Kit::EachBelow<Body>(sprites, Inactive::Skip, [this](Body& body) {
-        if (body.IsSimulated() && !body.Owner().Get<ZDEEmotions>() && !Kit::Contains(bodies, Ref<Body>(&body)))
-            bodies.push_back(&body);
+        if (body.IsSimulated() && !Kit::Contains(bodies, Ref<Body>(&body))) bodies.push_back(&body);
     });
     Kit::EachBelow<BoxCollider>(sprites, Inactive::Skip, [this](BoxCollider& box) {
-        if (box.IsEnabled() && !box.Owner().Get<ZDEEmotions>() && !Kit::Contains(colliders, Ref<BoxCollider>(&box)))
-            colliders.push_back(&box);
+        if (box.IsEnabled() && !Kit::Contains(colliders, Ref<BoxCollider>(&box))) colliders.push_back(&box);
     });
     SwitchParts(false);
 }

@@ -11,7 +11,8 @@ class ZDDraggableObject;
 class ZDSocket;
 
 /// The big wheel, started and stopped by a lever. While a doll rides, the bodies and boxes of what it wears and holds
-/// are switched off, so that it goes round in one piece; they are on in every save.
+/// are switched off, so that it goes round in one piece; they are on in every save. It stands still while a finger
+/// rests on a rider.
 class ZDCVillageWonderWheel : public ZDBehaviour {
 public:
     Ref<ZDClickableObject> stickSwitch;  // the lever
@@ -51,6 +52,7 @@ private:
     std::array<Gondola, 4> Gondolas();
     void HandlePointerDown(Object* sender, Vec2 position);
     void End(RoutineHandle& routine);
+    bool HasRiderUnderFinger();
     Routine RotateWheel();
     void HandleSortingGroups();
     Routine BlinkLights();

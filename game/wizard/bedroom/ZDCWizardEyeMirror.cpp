@@ -28,9 +28,9 @@ Routine ZDCWizardEyeMirror::MakeAnimation() {
     co_await Seconds(0.1f);
     Kit::Enable(closedEye, false);
     co_await Seconds(0.1f);
-    LookAt(352.1f, 1.5f, 0);
-    LookAt(352.213f, 3, 1.5f);
-    LookAt(352.157f, 1.5f, 3);
+    LookAt(-0.057f, 1.5f, 0);
+    LookAt(0.056f, 3, 1.5f);
+    LookAt(0, 1.5f, 3);
     co_await Seconds(4);
     Kit::Enable(closedEye);
     co_await Seconds(0.2f);
@@ -38,7 +38,7 @@ Routine ZDCWizardEyeMirror::MakeAnimation() {
 }
 
 void ZDCWizardEyeMirror::LookAt(float x, float time, float delay) {
-    Tweens::Start(eyeBall, {.to = OnlyX(x), .time = time, .delay = delay});
+    Tweens::Start(eyeBall, {.to = OnlyX(x), .time = time, .delay = delay, .local = true});
 }
 
 void ZDCWizardEyeMirror::Rest() {

@@ -1,8 +1,7 @@
 #pragma once
 #include "game/core/objects/ZDBehaviour.h"
 
-/// A mirror in which, at a tap, an eye blinks and looks around. The eye moves between fixed places in the world, so it
-/// has to hang at x 352.16.
+/// A mirror in which, at a tap, an eye blinks and looks around.
 class ZDCWizardEyeMirror : public ZDBehaviour {
 public:
     Ref<SpriteRenderer> closedEye;

@@ -13,7 +13,7 @@
 #include "game/kit/Lists.h"
 #include "game/kit/Objects.h"
 
-constexpr Vec3 CalledCharactersPlace{107, 5, 0};
+constexpr Vec3 CalledCharactersPlace{11, 5, 0};  // from the switcher
 constexpr size_t MostCalledAtOnce = 6;
 
 static bool IsInFinger(const Ref<SceneObject>& character) {
@@ -32,7 +32,7 @@ void EnableCharAndMann::HideMannequins() {
 
 void EnableCharAndMann::EnableOneChar() {
     if (Ref<SceneObject> character = Kit::At(characters, charIndex)) {
-        SceneObject& copy = Copy(*character, CalledCharactersPlace, {});
+        SceneObject& copy = Copy(*character, WorldPosition3() + CalledCharactersPlace, {});
         Kit::NeverSave(&copy);
         if (Ref<ZDDraggableObject> spirit = copy.Get<ZDDraggableObject>()) {
             spirit->BeginDrop();
