@@ -11,6 +11,7 @@
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
+#include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/sharing/Luggage.h"
 #include "game/core/sharing/ZDShareItem.h"
@@ -242,7 +243,9 @@ void ZDECharacterController::TakeOffShelf() {
     auto menu = BottomMenu::Instance();
     if (!menu || !menu->RemoveIfInMenu(GetGroupString(), Owner())) return;
     DraggableObject()->Sprites()->SetScale({1, 1});
+    Ref<ZDPlacementCollider> left = ZDPlacementCollider::Under(*Visibility());
     RestoreState(false);
+    if (left) left->UpdateOrdering();
 }
 
 void ZDECharacterController::ComeOffShelf(Vec2 ground) {

@@ -19,6 +19,9 @@ void ZDEInstantiateParticleSystem::Wake() {
     if (ZDUtilities::IsChildOf(*this, particleBlueprint->Place()))
         return Kit::ReportSetUp("The effect of " + Owner().name + " contains its own holder", this);
     if (!particleSys) MakeCopy();  // the copy of a live prop has brought its effect along
+}
+
+void ZDEInstantiateParticleSystem::OnEnabled() {
     if (particleSys && playOnAwake) particleSys->Play();
 }
 

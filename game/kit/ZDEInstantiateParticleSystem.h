@@ -10,7 +10,7 @@ class ZDEInstantiateParticleSystem : public ZDBehaviour {
 public:
     Ref<SceneObject> particleBlueprint;
     float particleScale = 1;
-    bool playOnAwake = false;
+    bool playOnAwake = false;  // and whenever it is shown again
     bool zeroRotation = false;
     bool isPlaying = false;  // free for its users
     bool applyToChildren = false;
@@ -23,6 +23,7 @@ public:
 
 protected:
     void Wake() override;
+    void OnEnabled() override;
 
 private:
     // For bound calls and clip events: content cannot name the copy.

@@ -54,12 +54,11 @@ bool IsAnythingCarried() {
 
 void ZDCFairyAnimals::Start() {
     ZDSharing::Instance().onBeforeSave.Add(this, &ZDCFairyAnimals::HandleBeforeSave);
-    StartRoutine(SendAllAway());
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDCFairyAnimals::SendAllAway);
     StartRoutine(SpawnRandomAnimal());
 }
 
-Routine ZDCFairyAnimals::SendAllAway() {
-    co_await EndOfFrame();
+void ZDCFairyAnimals::SendAllAway() {
     for (const Animals& entry : animalList) CheckAnimalPosition(entry);
 }
 
@@ -109,7 +108,7 @@ Routine ZDCFairyAnimals::FadeAnimal(Ref<SceneObject> animal, bool value) {
     ShowAll(*animal);
 }
 
-// No save holds an animal half faded. Those that are shown stay.
+// No save holds an animal half faded. Those that are shown stay until the load.
 void ZDCFairyAnimals::HandleBeforeSave() {
     StopRoutines();
     for (const Animals& entry : animalList)

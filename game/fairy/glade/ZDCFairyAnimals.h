@@ -20,7 +20,7 @@ protected:
     void Start() override;
 
 private:
-    Routine SendAllAway();
+    void SendAllAway();
     Routine SpawnRandomAnimal();
     Routine DelayedCheckMoved(size_t entry);
     void CheckAnimalPosition(const Animals& temp);

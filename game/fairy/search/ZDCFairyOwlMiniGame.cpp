@@ -99,17 +99,20 @@ void ZDCFairyOwlMiniGame::ShowLooseThings() {
 }
 
 void ZDCFairyOwlMiniGame::ResetMiniGame() {
+    Ref<ZDCFairyMiniGameMenu> menu = animalMenu->Get<ZDCFairyMiniGameMenu>();
+    const bool isWon = menu->FinishedGame();
     ShowLooseThings();
     ShowOtherUI();
     ac.Stop();
     Kit::Hide(eyesInTheDark);
     hole->SetWorldPosition(defaultPosition);
     for (const Ref<ZDCFairyMiniGamePets>& pet : pets) pet->ResetMiniGame();
-    animalMenu->Get<ZDCFairyMiniGameMenu>()->ResetMiniGame();
+    menu->ResetMiniGame();
     exitButton->SetActive(false);
     Kit::Hide(popUp);
     Kit::Hide(wonFloatingGem);
     SetActive(false);  // ends every routine of the search
+    if (isWon) GivePrizes();
 }
 
 void ZDCFairyOwlMiniGame::ExitButton_OnPointerDown(Object*, Vec2) {
@@ -219,8 +222,14 @@ Routine ZDCFairyOwlMiniGame::MoveGemToPlace() {
         co_await NextFrame();
     }
     ResetMiniGame();
+}
+
+// Whatever ends the search: the medal may still wait for a tap, or the gem be on its way.
+void ZDCFairyOwlMiniGame::GivePrizes() {
+    Ref<ZDClickSpawner> prizes = rClickSpawner.GetTarget<ZDClickSpawner>();
+    if (!prizes || !prizes->canSpawn) return;
     Kit::PlayEffect(greenGemSmoke);
-    Joys::Celebrate(end);
+    Joys::Celebrate(prizes->spawnTarget->WorldPosition());
     for (int prize = 0; prize < 2; ++prize) prizes->GenerateNewItem();
 }
 

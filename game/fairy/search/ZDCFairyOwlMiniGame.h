@@ -37,7 +37,7 @@ public:
     static bool IsItsRoom(const RoomInformations* room);
 
     void PlayGame();
-    void ResetMiniGame();  // ends a search and puts everything back
+    void ResetMiniGame();  // ends a search, puts everything back, and hands out what is won
     void SetSpriteWithHole();
     void ShowPopUp();
     void SetPopUpAlwaysMiddle();
@@ -61,6 +61,7 @@ private:
     Routine SpawnRandomPetv2();
     Routine KeepOnScreen(Ref<Transform> part, Vec2 place);
     Routine MoveGemToPlace();
+    void GivePrizes();
 
     void LetLitPetBeTapped();  // also one that peeps out where the light rests already
 

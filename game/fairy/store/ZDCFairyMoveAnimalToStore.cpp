@@ -1,5 +1,4 @@
 #include "game/fairy/store/ZDCFairyMoveAnimalToStore.h"
-#include <utility>
 #include "engine/core/TypeBuilder.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -26,8 +25,9 @@ void MoveTo(SceneObject& animal, Vec3 place) {
 
 void ZDCFairyMoveAnimalToStore::Start() {
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDCFairyMoveAnimalToStore::HandleRoomChanged);
-    ZDSharing::Instance().onBeforeSave.Add(
-        this, &ZDCFairyMoveAnimalToStore::SendVisitorBack);  // saves do not know where it came from
+    // Saves do not know where it came from.
+    ZDSharing::Instance().onBeforeSave.Add(this, &ZDCFairyMoveAnimalToStore::TakeHome);
+    ZDSharing::Instance().onAfterSave.Add(this, &ZDCFairyMoveAnimalToStore::BringHere);
     CallRepeatedly(&ZDCFairyMoveAnimalToStore::Foreac, 0.01f, 1);
 }
 
@@ -67,14 +67,22 @@ void ZDCFairyMoveAnimalToStore::RoomEntranceButton_OnPointerDown(Object*, Vec2) 
     animalIndex = Kit::AnyOf(free);
     animTemp = Kit::At(movedAnimals, animalIndex);
     tempPos = animTemp->Place().WorldPosition();
-    MoveTo(*animTemp, WorldPosition3());
+    BringHere();
 }
 
 void ZDCFairyMoveAnimalToStore::RoomExitButton_OnPointerDown(Object*, Vec2) { SendVisitorBack(); }
 
 void ZDCFairyMoveAnimalToStore::SendVisitorBack() {
-    Ref<SceneObject> visitor = std::exchange(animTemp, nullptr);
-    if (IsFreeToMove(visitor)) MoveTo(*visitor, tempPos);
+    TakeHome();
+    animTemp = nullptr;
+}
+
+void ZDCFairyMoveAnimalToStore::TakeHome() {
+    if (IsFreeToMove(animTemp)) MoveTo(*animTemp, tempPos);
+}
+
+void ZDCFairyMoveAnimalToStore::BringHere() {
+    if (IsFreeToMove(animTemp)) MoveTo(*animTemp, WorldPosition3());
 }
 
 void ZDCFairyMoveAnimalToStore::Describe(TypeBuilder<ZDCFairyMoveAnimalToStore>& type) {

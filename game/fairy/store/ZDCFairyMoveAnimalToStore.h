@@ -37,6 +37,8 @@ private:
     bool IsFreeToMove(const SceneObject* animal) const;
     void HandleRoomChanged(RoomInformations* room);
     void SendVisitorBack();
+    void TakeHome();
+    void BringHere();
 
     static void Describe(TypeBuilder<ZDCFairyMoveAnimalToStore>& type);
     friend TypeAccess;

@@ -13,6 +13,7 @@
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/objects/ZDPhysics.h"
 #include "game/core/resting/LostThings.h"
+#include "game/core/sharing/ZDSharing.h"
 #include "game/core/world/ZDRoom.h"
 #include "game/kit/Maths.h"
 
@@ -23,6 +24,7 @@ void ZDEHose::Start() {
     end->roomIgnoreInterogations.Add(this, &ZDEHose::RefusesRoom);
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDEHose::HandleRoomChanged);
     if (!particle) particle = end->Owner().Below<ParticleSystem>(Inactive::Include);
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDEHose::FollowToRest);  // only then does the nozzle go to its hook
     Follow();
 }
 
@@ -97,9 +99,9 @@ void ZDEHose::Follow() {
     if (end) MoveRope(end->WorldPosition() - WorldPosition());
 }
 
-void ZDEHose::HandleRelease(Object*, Vec2) {
-    TaggedRoutines::Run(*this, "moverope", YFollowFall(), TaggedRoutines::Phase::Late);
-}
+void ZDEHose::HandleRelease(Object*, Vec2) { FollowToRest(); }
+
+void ZDEHose::FollowToRest() { TaggedRoutines::Run(*this, "moverope", YFollowFall(), TaggedRoutines::Phase::Late); }
 
 // It goes on for a while after the landing, because the nozzle may bounce, slide or glide into a socket.
 Routine ZDEHose::YFollowFall() {

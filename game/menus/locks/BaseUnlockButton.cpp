@@ -24,6 +24,7 @@
 #include "game/core/sound/ZDSoundManager.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/kit/Effects.h"
+#include "game/kit/Holders.h"
 #include "game/kit/Objects.h"
 #include "game/kit/ZDEInstantiateParticleSystem.h"
 #include "game/menus/unlocks/ObjectUniqueTag.h"
@@ -84,7 +85,7 @@ void BaseUnlockButton::Update() {
     LockWhenLetGo();
 }
 
-// Whatever its time: nothing leaves the finger that carries it.
+// Whatever its time: nothing leaves the finger that carries it, or the hand that holds it.
 void BaseUnlockButton::LockWhenLetGo() {
     if (!objectTag || ShouldBeUnlocked() || !(isUnlocked || IsAtLarge()) || IsCarried()) return;
     isUnlocked = false;
@@ -155,10 +156,12 @@ Ref<ZDECharacterController> BaseUnlockButton::Character() const {
 }
 
 bool BaseUnlockButton::IsCarried() const {
-    return std::ranges::any_of(ZDCameraManager::Instance()->GetCurrentObjects(), [this](const Ref<IInput>& held) {
-        auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
-        return thing && ZDUtilities::IsChildOf(*this, *thing);
-    });
+    Ref<ZDDraggableObject> own = Thing();
+    return (own && Kit::IsInHand(*own)) ||
+           std::ranges::any_of(ZDCameraManager::Instance()->GetCurrentObjects(), [this](const Ref<IInput>& held) {
+               auto* thing = dynamic_cast<ZDDraggableObject*>(held.Get());
+               return thing && ZDUtilities::IsChildOf(*this, *thing);
+           });
 }
 
 void BaseUnlockButton::MoveButtonAndLock(bool) {

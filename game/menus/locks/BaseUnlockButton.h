@@ -12,8 +12,8 @@ class ZDSocket;
 
 /// A lock among the children of a doll or a thing. While its tag is locked it is shown, and its parent takes nothing
 /// and no finger can pick it up; when the tag opens, it vanishes with a burst. A parent that is only tapped stays
-/// tappable. When the tag closes, the parent leaves all that a child has given it, and whoever had it. A doll waits on
-/// the shelf, a thing where it started.
+/// tappable. When the tag closes, the parent leaves all that a child has given it, and whoever had it, but no finger
+/// and no hand before they let go. A doll waits on the shelf, a thing where it started.
 class BaseUnlockButton : public ZDBehaviour {
 public:
     bool isUnlocked = false;  // the state last applied

@@ -33,9 +33,12 @@ Ref<ZDECharacterController> DollIn(const ZDDraggableObject& rider) {
     return rider.Owner().Get<ZDECharacterController>();
 }
 
+// Not what a baby on her arm holds.
 void TurnGear(ZDDraggableObject* rider, void (ZDEArmory::*turn)(ZDSocket*)) {
-    Kit::EachBelow<ZDEArmory>(rider ? &rider->Owner() : nullptr, Inactive::Skip,
-                              [turn](ZDEArmory& gear) { (gear.*turn)(gear.Owner().Above<ZDSocket>()); });
+    Kit::EachBelow<ZDEArmory>(rider ? &rider->Owner() : nullptr, Inactive::Skip, [&](ZDEArmory& gear) {
+        Ref<ZDSocket> hand = gear.Owner().Above<ZDSocket>();
+        if (hand && hand->Owner().Above<ZDDraggableObject>().Get() == rider) (gear.*turn)(hand);
+    });
 }
 
 // Only the joust's own effects: a rider's shampoo or torch is no part of the show.

@@ -31,6 +31,9 @@ void ZDCVillageJumpingGame::Start() {
     socket->OnDraggableHoldOverMe.Add(this, &ZDCVillageJumpingGame::HandleHoldOverMe);
     socket->OnDraggableExitOverMe.Add(this, &ZDCVillageJumpingGame::HandleExitOverMe);
     socket->OnReceivedObject.Add(this, &ZDCVillageJumpingGame::HandleReceivedObject);
+    Kit::EachBelow<ZDPlacementCollider>(&Owner(), Inactive::Skip, [this](ZDPlacementCollider& platform) {
+        platform.OnLayerUpdate.Add(this, &ZDCVillageJumpingGame::LightPlatforms);  // somebody came or left
+    });
     LightPlatforms();  // it may have been saved with a doll held over it
 }
 

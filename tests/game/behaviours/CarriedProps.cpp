@@ -115,6 +115,18 @@ TEST_F(CarriedProps, EmitterScalesOnceAlsoInACopy) {
     EXPECT_EQ(system->Owner().hideFlags, 52);
 }
 
+TEST_F(CarriedProps, EmitterThatPlaysFromTheStartDoesSoWheneverItIsShown) {
+    SceneObject& prop = Asleep("Prop");
+    auto& emitter = Emitter(prop, "FireEffect");
+    emitter.playOnAwake = true;
+    for (int time = 0; time < 2; ++time) {
+        prop.SetActive(true);
+        for (const Ref<ParticleSystem>& system : Systems()) EXPECT_TRUE(system->IsPlaying()) << system->Path();
+        EXPECT_GT(Systems().size(), 1u);
+        prop.SetActive(false);
+    }
+}
+
 TEST_F(CarriedProps, EmitterThatWouldCopyItselfSaysSo) {
     SceneObject& prop = Asleep("Prop");
     prop.Add<ZDEInstantiateParticleSystem>().particleBlueprint = &prop;

@@ -145,15 +145,18 @@ def breaks(root):
         pet = child.catch()
         child.do('step 70', f'take {child.where("Search/" + pet)}')
 
-    def gem_in_flight():
+    def medal():
         in_the_dark()
         child.find_all()
+
+    def gem_in_flight():
+        medal()
         child.do('tap 301.5 5', 'step 10')
 
     ways = {'the back key': ['back', 'step 60'], 'a pause': ['pause', 'resume', 'settle'],
             'the exit button': ['touch 1 down 1646 926', 'step 3', 'touch 1 up 1646 926', 'step 2']}
     for stage, names in [(lambda: child.do('step 20'), ['the back key', 'a pause']), (in_the_dark, ways), (pet_in_hand, ways),
-                         (gem_in_flight, ['a pause'])]:
+                         (medal, ['the exit button']), (gem_in_flight, ['a pause'])]:
         for name in names:
             child.do('tap OwlSearch/Owl')
             stage()
@@ -163,6 +166,7 @@ def breaks(root):
             child.enter()
             child.do('step 60')
             child.expect_daylight(things, f'after {name} ({stage.__name__})')
+    demand(child.things() - things, {'GoldGem', 'PlushHedgehog', 'PlushBunny', 'PlushFox'}, 'what was won all the same')
 
     # What is falling when the darkness comes is not left in mid-air.
     child.do('room ParentsRoom 0.5', 'step 5', 'touch 1 down world %s' % child.where('Fiddle'), 'step 20', 'touch 1 move world 305 9', 'step 10')
