@@ -59,6 +59,8 @@ void ZDCFairyAnimals::Start() {
 }
 
 void ZDCFairyAnimals::SendAllAway() {
+    ZDSharing::Instance().onAfterLoad.Remove(this,
+                                             &ZDCFairyAnimals::SendAllAway);  // after a pause they are still there
     for (const Animals& entry : animalList) CheckAnimalPosition(entry);
 }
 
@@ -108,11 +110,15 @@ Routine ZDCFairyAnimals::FadeAnimal(Ref<SceneObject> animal, bool value) {
     ShowAll(*animal);
 }
 
-// No save holds an animal half faded. Those that are shown stay until the load.
+// No save holds an animal half faded. Those that are shown stay a little longer.
 void ZDCFairyAnimals::HandleBeforeSave() {
     StopRoutines();
-    for (const Animals& entry : animalList)
-        if (Ref<SceneObject> animal = entry.rAnimal.Target()) ShowAll(*animal);
+    for (size_t i = 0; i < animalList.size(); ++i) {
+        Ref<SceneObject> animal = animalList[i].rAnimal.Target();
+        if (!animal) continue;
+        ShowAll(*animal);
+        if (animal->IsActive()) StartRoutine(DelayedCheckMoved(i));
+    }
     StartRoutine(SpawnRandomAnimal());
 }
 
