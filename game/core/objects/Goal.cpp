@@ -53,9 +53,9 @@ struct Candidate {
 
 /// Who comes first: the least.
 auto Rank(const Candidate& it) {
-    return std::tuple(it.isOthers,               // who is seen under the finger, before anybody beside her
+    return std::tuple(!it.liesIn,                // it is put where it belongs
+                      it.isOthers,               // who is seen under the finger, before anybody beside her
                       it.isHidden,               // one sees it there
-                      !it.liesIn,                // it is put where it belongs
                       !it.isAt,                  // the finger points there, or it is shown as it would be worn
                       it.isFull,                 // nothing is dropped while the other hand is free
                       it.isAt ? it.behind : 0,   // what is in front
