@@ -179,7 +179,8 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
         // A hand behind the milk on the table takes only what is let go right on her.
         if (isHidden && (!isHers || cover == Sight::HiddenBy::Friends || !Sight::IsRightBelow(finger, *one, thing)))
             return;
-        const bool isOthers = one && !isHers && (whose || !isUsed) && !(isWorn && ZDUtilities::IsChildOf(region, *one));
+        const bool isOthers =
+            one && !isHers && (whose || !isUsed) && !(isWorn && (way < Near || ZDUtilities::IsChildOf(region, *one)));
         all.push_back({&region, socket, isUsed, isHers, isOthers, isHidden, liesIn, isAt, isFull, way});
     };
     for (const auto& region : *touched) add(*region, true);
