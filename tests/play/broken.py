@@ -96,6 +96,7 @@ BLIND = [
      'walks/places.py Home Terrace', 'no finger brings Sam into Terrace'),
     ('Carried.json', change('"@footOffset"', '[0, 0]'), 'walks/stands.py Home Terrace --every 4', 'floats by'),
     ('PopcornHeap.json', change('"generateInPointer":', '"canSpawn": false, "generateInPointer":'), 'walks/handouts.py Home Terrace', 'does not give something'),
+    ('StirStates.json', change(', "finished": "still"', ''), 'walks/lives.py 4_Fairy often Glade', 'only at the first taps'),
     ('StreetDroneStates.json', change('"OnTrigger"', '"OnNothing"'), 'undisturbed.py drone --every 1000', 'nothing has begun'),
 ]
 

@@ -28,23 +28,27 @@
 // What a draggable is and what others ask of it. ZDDraggableObjectHold.cpp has the drag,
 // ZDDraggableObjectRelease.cpp how it ends.
 
-bool ZDDraggableObject::FindStartSocket() {
-    if (startSocket != FoundAtWake) return false;
-    Ref<ZDSocket> socket;
-    if (Transform* parent = Place().Parent()) {
-        socket = parent->Owner().Get<ZDSocket>();
-        if (!socket && parent->Parent() && parent->Owner().Get<ZDSensitiveTargetBase>())
-            socket = parent->Parent()->Owner().Get<ZDSocket>();
-    }
+static Ref<ZDSocket> SocketAround(ZDDraggableObject& thing) {
+    Transform* parent = thing.Place().Parent();
+    if (!parent) return nullptr;
+    Ref<ZDSocket> socket = parent->Owner().Get<ZDSocket>();
+    if (!socket && parent->Parent() && parent->Owner().Get<ZDSensitiveTargetBase>())
+        socket = parent->Parent()->Owner().Get<ZDSocket>();
+    return socket;
+}
+
+void ZDDraggableObject::FindStartSocket() {
+    if (startSocket != FoundAtWake) return;
+    Ref<ZDSocket> socket = SocketAround(*this);
     Ref<ZDIdentifier> identifier = socket ? ZDUtilities::GetIdentifier(*socket) : nullptr;
     startSocket = identifier ? identifier->ID : StartsOutside;
-    return socket;
 }
 
 void ZDDraggableObject::Wake() {
     isMoving = false;  // a copy of what a finger carries is in none
     fsm = Owner().Get<StateMachine>();
-    if (FindStartSocket()) dropSoundVolume = 1;
+    FindStartSocket();
+    if (SocketAround(*this)) dropSoundVolume = 1;  // one hears it fall out
     if (startXPos == 0 && startYPos == 0) {
         startXPos = WorldPositionX();
         startYPos = WorldPositionY();

@@ -10,6 +10,7 @@ numbers, and what they then have in common was chance; of what walks or drips a 
 `--jobs 8` in eight rooms at a time.
 """
 import argparse
+import itertools
 import json
 import math
 import os
@@ -18,6 +19,7 @@ import tempfile
 import time
 from collections import Counter
 from concurrent.futures import ThreadPoolExecutor
+from functools import partial
 
 from binned import show
 from rooms import LEADS_AWAY, Play, name
@@ -25,6 +27,7 @@ from run import Failed, Game
 
 SCENES = 'Home', '1_Castle', '2_Village', '3_Wizard', '4_Fairy', 'GemCraftingScene', 'RunicRoomScene'
 NEAR = 0.1                                     # units
+SEEDS = range(1, 6)
 NEEDS = {'carry': 'touchables', 'tap': 'watch', 'give': 'receivers'}
 UNKNOWN = set()                                # commands that the driver of an older build has yet to learn
 
@@ -33,8 +36,8 @@ class Round(Play):
     """Of one room."""
 
     def __init__(self, program, scene, room, root, seed):
-        super().__init__(program, scene, root)
         self.room, self.seed = room, seed
+        super().__init__(program, scene, root)
 
     def list(self, things):
         """Those that can be seen, by paths that name only one."""
@@ -132,11 +135,11 @@ def give(play):
 WAYS = {'carry': carry, 'tap': tap, 'give': give}
 
 
-def play_room(program, scene, room, way, seed):
+def play_room(start, scene, room, way, seed):
     """By thing, what a child notices of it."""
     seen = {}
     with tempfile.TemporaryDirectory(prefix='compare-') as root:
-        play = Round(program, scene, room, root, seed)
+        play = start(scene, room, root, seed)
         try:
             play.do(f'room {room} 0', 'step 60')
             for thing, notes in WAYS[way](play):
@@ -174,16 +177,18 @@ def told(value):
     return ' '.join(map(told, value)) or 'nothing' if isinstance(value, list) else f'{value:.1f}' if isinstance(value, float) else str(value)
 
 
-def compare(programs, scene, room, way):
-    """A line for each difference. What the builds have in common with other random numbers is chance."""
-    tries = [[play_room(program, scene, room, way, 1)] for program in programs]
-    found = dict(differences(*(seen for seen, in tries)))
-    if found:
-        for program, seen in zip(programs, tries):
-            seen.append(play_room(program, scene, room, way, 2))
-        for one, other in ((0, 1), (1, 0), (1, 1)):
-            still = dict(differences(tries[0][one], tries[1][other]))
-            found = {key: line for key, line in found.items() if key in still}
+def compare(games, scene, room, way):
+    """A line for each difference between two games, each a function that starts it, when both are played in this way. What they
+    have in common with other random numbers is chance, and so is what these change in both."""
+    tries = [], []
+    for seed in SEEDS:
+        for start, seen in zip(games, tries):
+            seen.append(play_room(start, scene, room, way, seed))
+        first, *others = [dict(differences(*pair)) for pair in itertools.product(*tries)]
+        varying = [{key for pair in itertools.combinations(seen, 2) for key, _ in differences(*pair)} for seen in tries]
+        found = {key: line for key, line in first.items() if all(key in each for each in others) and not all(key in each for each in varying)}
+        if not found:
+            break
     return [f'{scene} {room} {way}: {thing}: {line}' for (thing, _), line in found.items()], len({*tries[0][0], *tries[1][0]} - {'the log', 'the play'})
 
 
@@ -218,8 +223,9 @@ def main():
             print(f'Without {" and ".join(sorted(UNKNOWN))}, which one of the drivers does not know', file=sys.stderr)
         ways = [way for way in WAYS if wanted.only in (None, way) and NEEDS[way] not in UNKNOWN]
         found = [wanted.rooms] if wanted.rooms else together.map(lambda scene: rooms(wanted.games[1], scene), scenes)
+        games = [partial(Round, program) for program in wanted.games]
         jobs = [(scene, room, way) for scene, names in zip(scenes, found) for room in names for way in ways]
-        for lines, things in together.map(lambda job: compare(wanted.games, *job), jobs):
+        for lines, things in together.map(lambda job: compare(games, *job), jobs):
             count, differ = count + things, differ or bool(lines)
             for line in lines:
                 print(line, flush=True)
