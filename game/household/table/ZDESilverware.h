@@ -43,7 +43,6 @@ private:
     void ShowSoup(Sprite* sprite, const Color& color);
     void CheckEatingSound();
 
-    bool IsForMouths(ZDSocket* dish);
     void HandleHover(Object* sender, ZDHovering* hover);
     void Feed(ZDHovering& mouth);
     void TakeBite(ZDEIFoodItem& source);
