@@ -24,7 +24,7 @@ void ZDEHose::Start() {
     end->roomIgnoreInterogations.Add(this, &ZDEHose::RefusesRoom);
     ZDCameraManager::Instance()->onRoomChanged.Add(this, &ZDEHose::HandleRoomChanged);
     if (!particle) particle = end->Owner().Below<ParticleSystem>(Inactive::Include);
-    ZDSharing::Instance().onAfterLoad.Add(this, &ZDEHose::FollowToRest);  // only then does the nozzle go to its hook
+    ZDSharing::Instance().onAfterLoad.Add(this, &ZDEHose::FollowHome);  // only then does the nozzle go to its hook
     Follow();
 }
 
@@ -99,9 +99,16 @@ void ZDEHose::Follow() {
     if (end) MoveRope(end->WorldPosition() - WorldPosition());
 }
 
-void ZDEHose::HandleRelease(Object*, Vec2) { FollowToRest(); }
+void ZDEHose::HandleRelease(Object*, Vec2) {
+    TaggedRoutines::Run(*this, "moverope", YFollowFall(), TaggedRoutines::Phase::Late);
+}
 
-void ZDEHose::FollowToRest() { TaggedRoutines::Run(*this, "moverope", YFollowFall(), TaggedRoutines::Phase::Late); }
+void ZDEHose::FollowHome() { TaggedRoutines::Run(*this, "moverope", YFollowHome(), TaggedRoutines::Phase::Late); }
+
+Routine ZDEHose::YFollowHome() {
+    co_await Seconds(0.5f);
+    Follow();
+}
 
 // It goes on for a while after the landing, because the nozzle may bounce, slide or glide into a socket.
 Routine ZDEHose::YFollowFall() {

@@ -41,7 +41,8 @@ private:
     void SetUpLine(LineRenderer& line, int order) const;
     void HandleHold(Object*, Vec2) { Follow(); }
     void HandleRelease(Object* sender, Vec2 position);
-    void FollowToRest();
+    void FollowHome();
+    Routine YFollowHome();
     bool RefusesRoom(RoomInformations*) { return true; }  // a hose does not reach next door
     void HandleRoomChanged(RoomInformations* room);
     Routine YFollowFall();

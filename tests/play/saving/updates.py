@@ -42,7 +42,8 @@ ODDITY = 'HomeLiving.json', '"saved": [', '"saved": [{"blueprint": "Carried", "n
 POINTS = {
     'on a trip': {'lines': ['room Living 0.5', 'step 10', 'pause', 'resume', 'settle', 'scene 2_Village', 'settle', 'step 10', 'call Sam ZDShareItem UpdateCurrentGame'], 'changes': [SOFA]},
     'built asleep': {'scene': '4_Fairy', 'lines': ['room KidsRoom 0', 'step 10', 'carry GoldenCradle/Pillow/Poppy to 440 0.6'],
-                     'changes': [('FairyKidsRoom.json', '"name": "GoldenCradle"', '"name": "SilverCradle"')]},
+                     'changes': [('FairyKidsRoom.json', '"name": "GoldenCradle"', '"name": "SilverCradle"')],
+                     'others': ['no Glade/Floor/Chipmunk'], 'back': ['no Glade/Floor/Chipmunk']},    # it visits, and has gone by the morning
     'two of one name': {'lines': ['room Living 0.5', 'step 10', 'carry Sam to 112 0.5'], 'changes': [SOFA]},
     'a thing moves into a new room': {
         'changes': [('HomeKitchen.json', FLOUR, ''), ('HomePantry.json', '', PANTRY),
