@@ -32,9 +32,8 @@ namespace {
 constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
-constexpr float Most = 0.9f;           // of a face, where there is no room beside it
-constexpr int NearlyAll = 20;          // of a doll's 25 spots
-constexpr int Some = 3;                // spots of what stands on a shelf behind, or shares a full one with it
+constexpr float Face = 0.5f;           // so much of one has to be seen
+constexpr float NearlyAll = 0.8f;      // of what one sees without the thing: in a crowd that does for anybody
 
 using RollingAside::SurfaceBelow;
 
@@ -47,7 +46,7 @@ bool IsInItsPlace(const ZDDraggableObject& other, const ZDDraggableObject& thing
 
 /// Clothes that lie before a doll look as if she wore them, and hide the next ones.
 bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
-    if (!RightPlace::IsDollOrPet(other)) return false;
+    if (!RightPlace::IsDollOrPet(other) || RightPlace::IsDollOrPet(thing)) return false;
     return std::ranges::any_of(other.Owner().AllBelow<ZDSocket>(), [&](const Ref<ZDSocket>& place) {
         return place->DraggableParent().Get() == &other && !RightPlace::IsHand(*place) &&
                thing.ContainsSocketTag(place->socketTag);
@@ -55,47 +54,38 @@ bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
 }
 
 bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
-    if (Ref<ZDSocket> place = b.HoldingSocket()) return place == a.HoldingSocket();
-    Ref<ZDPlacementCollider> belowA = SurfaceBelow(a), belowB = SurfaceBelow(b);
-    auto isFloor = [](const ZDPlacementCollider& each) { return each.Owner().Layer() == PhysicsLayer::L_FLOOR; };
-    Ref<ZDSocket> holder = a.HoldingSocket();  // on the same board, as a fruit in its dish
-    if (holder && belowB && !isFloor(*belowB) && !RightPlace::IsOfDollOrPet(*holder))
-        return a.Physics()->PlacementHit(0).surface == belowB;
-    return belowA && belowB && (belowA == belowB || (isFloor(*belowA) && isFloor(*belowB)));
+    return RollingAside::IsOnShelf(a) ? SurfaceBelow(a) == SurfaceBelow(b) : !RollingAside::IsOnShelf(b);
 }
 
-/// Something behind the thing. Of what is nearly hidden already the thing hides no more.
+/// Something behind the thing.
 class Neighbour {
 public:
-    Neighbour(ZDDraggableObject& other, int leastSpots)
-        : other(other), area(other.Physics()->DraggableCollider()->Bounds()), leastSpots(leastSpots) {}
+    Neighbour(ZDDraggableObject& other, float least)
+        : other(other), area(other.Physics()->DraggableCollider()->Bounds()), least(least) {}
 
-    /// It needs more free spots than the thing would leave there. That share of them is enough for anybody.
-    bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, float share,
-                     bool isFull) {
+    /// The thing covers more than a little of it there, and leaves less than it needs.
+    bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, float patience) {
         if (!own.Reaches(area.Min() - Vec3{way, 0}, area.Max() - Vec3{way, 0})) return false;
-        if (!spots) spots = room.SpotsOf(other, 0, &thing);
-        auto isFree = [&](Vec2 spot) { return !own.Hides(spot - Vec2{way, 0}); };
-        return std::ranges::count_if(*spots, isFree) <
-               std::min(isFull && leastSpots == Sight::Enough ? Some : leastSpots,
-                        static_cast<int>(share * static_cast<float>(spots->size())));
+        if (patience >= 1 && CouldWear(other, thing)) return true;
+        if (!free) free = room.FreeOf(all = Sight::SpotsOf(other), other, &thing);
+        const Sight::Spots left = own.PastAll(free->MovedBy({-way, 0}));
+        return left.HasLess(patience < 1 ? NearlyAll : 1, *free) && left.HasLess(patience * least, all);
     }
-
-    bool MayBeHidden() const { return leastSpots == Some; }
 
 private:
     ZDDraggableObject& other;
     Box area;
-    int leastSpots;
-    std::optional<std::vector<Vec2>> spots;  // where a finger would get it if the thing were away
+    float least;  // share of it that has to be free
+    Sight::Spots all;
+    std::optional<Sight::Spots> free;  // where a finger would get it if the thing were away
 };
 
 /// All that the thing might cover on its way.
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
-    constexpr int All = 25;
-    auto leastSpots = [&](ZDDraggableObject& other) {
-        if (CouldWear(other, thing) || RightPlace::IsAsleep(other)) return All;
-        return LieSideBySide(other, thing) || BottomMenu::IsDoll(other.Owner()) ? Sight::Enough : Some;
+    auto leastOf = [&](ZDDraggableObject& other) {
+        if (RightPlace::IsAsleep(other)) return INFINITY;
+        if (RightPlace::IsDollOrPet(other)) return Face;
+        return LieSideBySide(other, thing) ? Sight::Found : Sight::Little;
     };
     std::vector<Neighbour> found;
     for (ZDDraggableObject* other : room.Things()) {
@@ -103,10 +93,9 @@ std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& r
             !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
             continue;
         if (!other->IsWithSomebody() || (RightPlace::IsDollOrPet(*other) && !other->isMoving))  // a baby on an arm, too
-            found.emplace_back(*other, leastSpots(*other));
+            found.emplace_back(*other, leastOf(*other));
         for (const Ref<ZDDraggableObject>& each : other->Owner().AllBelow<ZDDraggableObject>())
-            if (IsInItsPlace(*each, thing))
-                found.emplace_back(*each, RightPlace::IsHand(*each->HoldingSocket()) ? Sight::Enough : All);
+            if (IsInItsPlace(*each, thing)) found.emplace_back(*each, Sight::Found);
     }
     return found;
 }
@@ -146,14 +135,15 @@ Ref<ZDPlacementCollider> RollingAside::SurfaceBelow(ZDDraggableObject& thing) {
 
 bool RollingAside::IsOnShelf(ZDDraggableObject& thing) {
     Ref<ZDPlacementCollider> surface = SurfaceBelow(thing);
-    return surface && surface->Owner().Layer() == PhysicsLayer::L_SHELF;
+    return surface && surface->Owner().Layer() != PhysicsLayer::L_FLOOR;
 }
 
-float RollingAside::NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood, float step) {
+std::optional<float> RollingAside::NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood,
+                                              float step) {
     for (float far = 0; far <= farthest; far += step)
         for (float way : {far * inward, -far * inward})
             if (isGood(way)) return way;
-    return 0;
+    return std::nullopt;
 }
 
 std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
@@ -175,41 +165,32 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     const Sight around(area.Min() - rim, area.Max() + rim);
     const Sight self = around.Of(thing);
     std::vector<Neighbour> behind = NeighboursBehind(thing, around);
+    const Sight::Spots spots = Sight::SpotsOf(thing);
     std::optional<std::vector<Vec2>> buttons;
-    bool isCrowded = false;
     const bool isOnBoard = IsOnShelf(thing), isOnShelf = isOnBoard || thing.HoldingSocket();
     constexpr float Slip = 0.25f;  // from a board's very end it moves fully onto that, and is where a finger has put it
-    auto mayHideButtons = [&](float way) {
-        return isDoll || (std::abs(way) < Slip && !thing.cameByItself) ||
-               (isCrowded && !(isOnShelf && thing.cameByItself));
-    };
     auto hidesButton = [&](float way) {
+        if (isDoll || (std::abs(way) < Slip && !thing.cameByItself)) return false;
         if (!buttons) buttons = around.ButtonsBehind(thing);
         return std::ranges::any_of(*buttons, [&](Vec2 spot) { return self.Hides(spot - Vec2{way, 0}); });
     };
+    float patience = 1;  // how much has to be seen, by what is enough where a finger has put it
     auto isGood = [&](float way) {
         // Half over the edge of a board it would seem to hang in the air.
         return (way == 0 ? !isOnBoard || IsGround(thing, 0) : (way >= left && way <= right && IsGround(thing, way))) &&
-               std::ranges::none_of(behind,
-                                    [&](Neighbour& each) {
-                                        return !(isCrowded && each.MayBeHidden()) &&
-                                               each.IsCoveredBy(thing, self, way, around, isCrowded ? Most : 1,
-                                                                isCrowded && isOnShelf && !thing.cameByItself);
-                                    }) &&
-               (mayHideButtons(way) || !hidesButton(way)) && std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
+               std::ranges::none_of(
+                   behind, [&](Neighbour& each) { return each.IsCoveredBy(thing, self, way, around, patience); }) &&
+               (patience < 1 || !hidesButton(way)) &&
+               !around.FreeOf(spots.MovedBy({way, 0}), thing).HasLess(std::max(patience, 1.f) * Sight::Found, spots);
     };
     const float step = isOnShelf ? 0.1f : 0.25f;  // the gap between two things there may be narrow
     if (const float home = WayHome(thing); home != 0 && isOnShelf && isGood(home)) return home;
-    if (isDoll && !isGood(0)) {  // rather to the free side than half behind a friend
-        auto isSeen = [&](float way) { return isGood(way) && std::ssize(around.SpotsOf(thing, way)) >= NearlyAll; };
-        if (const float way = NearestWay(farthest, inward, isSeen, step); way != 0) return way;
+    if (isGood(0)) return 0;
+    for (float each : {RightPlace::IsDollOrPet(thing) ? 1.6f : 1, 1.f, 0.2f}) {
+        patience = each;
+        if (auto way = NearestWay(farthest, inward, isGood, step)) return way;
     }
-    if (const float way = NearestWay(farthest, inward, isGood, step); way != 0 || isGood(0)) return way;
-    // There is no such spot before a full shelf, nor in a narrow bed, where it may touch the sleeper's chin. It still
-    // hides nobody who sits, and nothing that lies beside it.
-    isCrowded = true;
-    const float way = NearestWay(farthest, inward, isGood, step);
-    return way != 0 || isGood(0) ? std::optional(way) : std::nullopt;
+    return std::nullopt;
 }
 
 static std::vector<ZDDraggableObject*> ThingsAt(ZDDraggableObject& thing) {

@@ -27,8 +27,6 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
-constexpr int Spots = 5;          // so many across and so many up are looked at
-constexpr float ClearRim = 0.1f;  // of a picture, at each side
 constexpr float Fingertip = 0.1f;
 
 /// Who takes a finger by this area, if anybody.
@@ -70,19 +68,10 @@ auto SeenBelow(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> takers
     return seen;
 }
 
-/// A finger that has just let go of it has left it larger.
-Rectangle PictureAtRest(ZDDraggableObject& thing) {
-    auto measure = [&] { return ZDUtilities::CalculateBoundsFromRenderers(thing, thing.Physics()->customBounds); };
-    return thing.Sprites() ? thing.Sprites()->AtFullSize(measure) : measure();
-}
-
 /// As a cherry is behind the front of its basket.
 bool IsHiddenIn(IRequireOrderAndLayerUpdate& carrier, IRequireOrderAndLayerUpdate& taker) {
-    constexpr size_t Few = 3;  // spots
     auto* thing = dynamic_cast<ZDDraggableObject*>(&taker);
-    if (!thing || !ZDUtilities::IsChildOf(taker, carrier)) return false;
-    const Rectangle picture = PictureAtRest(*thing);
-    return Sight(picture.LeftBottomCorner(), picture.RightTopCorner()).Of(carrier).SpotsOf(*thing).size() < Few;
+    return thing && ZDUtilities::IsChildOf(taker, carrier) && Sight::IsHiddenForGood(*thing, Sight::Little, &carrier);
 }
 
 /// It only takes fingers, as what lies over the drum while the machine washes, or is painted on the wall.
@@ -100,7 +89,7 @@ bool IsMeantBefore(IRequireOrderAndLayerUpdate& bare, IRequireOrderAndLayerUpdat
     Ref<ZDDraggableObject> box =
         bare.Place().IsPartOf(seen.Place()) ? bare.Owner().Above<ZDDraggableObject>() : nullptr;
     return bare.SortingGroup().sortingLayer > seen.SortingGroup().sortingLayer ||
-           (whole && seen.Place().IsPartOf(*whole)) || (box && PictureAtRest(*box).Contains(finger));
+           (whole && seen.Place().IsPartOf(*whole)) || (box && box->SpriteBounds().Contains(finger));
 }
 
 /// Areas are wider than pictures, so that a finger gets a spoon also right beside it. But what somebody wears comes off
@@ -141,9 +130,12 @@ Sight::Sight(Vec2 low, Vec2 high) {
     }
 }
 
-Sight::Sight(const Sight& all, const Component& whole) {
-    std::ranges::copy_if(*all.covers, std::back_inserter(*covers),
-                         [&](const Cover& each) { return ZDUtilities::IsChildOf(*each.owner, whole); });
+Sight::Sight(const Sight& all, auto&& isMeant) {
+    std::ranges::copy_if(*all.covers, std::back_inserter(*covers), isMeant);
+}
+
+Sight Sight::Of(const Component& whole) const {
+    return {*this, [&](const Cover& each) { return ZDUtilities::IsChildOf(*each.owner, whole); }};
 }
 
 bool Sight::Cover::Reaches(Vec2 otherLow, Vec2 otherHigh) const {
@@ -195,36 +187,56 @@ bool Sight::Hides(Vec2 spot) const {
     return std::ranges::any_of(*covers, [&](const Cover& each) { return each.IsAt(spot); });
 }
 
-void Sight::ForFreeSpots(ZDDraggableObject& thing, const Rectangle& picture, IRequireOrderAndLayerUpdate& place,
-                         auto&& counts, auto&& use) const {
-    const Vec2 low = picture.LeftBottomCorner(), high = picture.RightTopCorner();
-    LentList<const Cover*> inFront;
-    for (const Cover& each : *covers)
-        if (each.Reaches(low, high) && counts(*each.owner) && !ZDUtilities::IsChildOf(*each.owner, thing) &&
-            each.IsInFrontOf(place))
-            inFront->push_back(&each);
-    for (int i = 0; i < Spots * Spots; ++i) {
-        Vec2 share{static_cast<float>(i % Spots), static_cast<float>(i / Spots)};
-        share = Vec2{ClearRim, ClearRim} + share * ((1 - 2 * ClearRim) / (Spots - 1));
-        const Vec2 spot{low.x + picture.width * share.x, low.y + picture.height * share.y};
-        if (std::ranges::none_of(*inFront, [&](const Cover* each) { return each->IsAt(spot); })) use(spot);
-    }
+Vec2 Sight::Spots::At(size_t i) const {
+    return low +
+           Vec2{step.x * (static_cast<float>(i % Across) + 0.5f), step.y * (static_cast<float>(i / Across) + 0.5f)};
 }
 
-std::vector<Vec2> Sight::SpotsOf(ZDDraggableObject& thing, float way, const Component* without) const {
-    Rectangle picture = PictureAtRest(thing);
-    if (BottomMenu::IsDoll(thing.Owner()))  // of a mother one wants to see more than the baby on her arm
-        picture = thing.Sprites()->AtFullSize([&] { return thing.SpriteBounds(); });
-    picture.x += way;
-    std::vector<Vec2> spots;
-    ForFreeSpots(
-        thing, picture, thing,
-        [&](const Component& other) { return !without || !ZDUtilities::IsChildOf(other, *without); },
-        [&](Vec2 spot) { spots.push_back(spot); });
+bool Sight::Spots::HasLess(float share, const Spots& all) const {
+    return static_cast<float>(which.count()) < share * static_cast<float>(all.which.count());
+}
+
+Sight::Spots Sight::SpotsOf(ZDDraggableObject& thing) {
+    Spots spots;
+    LentList<Ref<SpriteRenderer>> pictures;
+    if (RightPlace::IsDollOrPet(thing)) pictures->push_back(thing.Sprites()->MainSprite());
+    else thing.Owner().AllBelow(*pictures);
+    std::erase_if(*pictures, [&](const auto& each) { return !each->IsEnabled() || thing.ShouldIgnore(*each); });
+    if (pictures->empty() || !thing.Sprites()) return spots;
+    thing.Sprites()->AtFullSize([&] {  // just let go, it is still larger
+        Box whole = pictures->front()->WorldBounds();
+        for (const auto& each : *pictures) whole = whole.Joined(each->WorldBounds());
+        spots = {whole.Min(), Vec2(whole.Size()) / Spots::Across, {}};
+        for (size_t i = 0; i < spots.which.size(); ++i)
+            spots.which[i] =
+                std::ranges::any_of(*pictures, [&](const auto& each) { return each->IsShownAt(spots.At(i)); });
+    });
     return spots;
 }
 
-bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Component* whole) {
+Sight::Spots Sight::PastAll(Spots spots) const {
+    for (const Cover& each : *covers)
+        if (each.Reaches(spots.low, spots.High()))
+            for (size_t i = 0; i < spots.which.size(); ++i)
+                if (spots.which[i] && each.IsAt(spots.At(i))) spots.which.reset(i);
+    return spots;
+}
+
+Sight::Spots Sight::FreeOf(Spots spots, ZDDraggableObject& thing, IRequireOrderAndLayerUpdate& place,
+                           auto&& mayHide) const {
+    auto isInFront = [&](const Cover& each) {
+        return each.Reaches(spots.low, spots.High()) && mayHide(*each.owner) &&
+               !ZDUtilities::IsChildOf(*each.owner, thing) && each.IsInFrontOf(place);
+    };
+    return Sight(*this, isInFront).PastAll(spots);
+}
+
+Sight::Spots Sight::FreeOf(const Spots& spots, ZDDraggableObject& thing, const Component* without) const {
+    return FreeOf(spots, thing, thing,
+                  [&](const Component& other) { return !without || !ZDUtilities::IsChildOf(other, *without); });
+}
+
+bool Sight::IsHiddenForGood(ZDDraggableObject& thing, float enough, const Component* whole) {
     // A mop is drawn in parts while it is held, and hears only after this that it was let go.
     if (SortingGroup& group = thing.SortingGroup(); !group.IsEnabled()) {
         group.SetEnabled(true);
@@ -232,18 +244,16 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
         group.SetEnabled(false);
         return isHidden;
     }
-    const Rectangle picture = PictureAtRest(thing);
-    const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
+    const Spots spots = SpotsOf(thing);
     auto stays = [&](const Component& other) {
-        return !other.Owner().Above<ZDDraggableObject>() && (!whole || ZDUtilities::IsChildOf(other, *whole));
+        Ref<ZDDraggableObject> carried = other.Owner().Above<ZDDraggableObject>();
+        return (!carried || ZDUtilities::IsChildOf(thing, *carried)) &&
+               (!whole || ZDUtilities::IsChildOf(other, *whole));
     };
-    int free = 0;
-    sight.ForFreeSpots(thing, picture, thing, stays, [&](Vec2) { ++free; });
-    return free < enough;
+    return Sight(spots.low, spots.High()).FreeOf(spots, thing, thing, stays).HasLess(enough, spots);
 }
 
 Sight::HiddenBy Sight::WhatHidesIn(ZDSocket& place, ZDDraggableObject& thing) {
-    constexpr int Third = Spots * Spots / 3;  // as much as one sees of a burger between two friends
     const ZDSocketTag* tag = thing.ContainsSocketTag(place.socketTag);
     Ref<ZDDraggableObject> whole = place.DraggableParent();
     Ref<ZDSprites> sprites = thing.Sprites();
@@ -252,28 +262,26 @@ Sight::HiddenBy Sight::WhatHidesIn(ZDSocket& place, ZDDraggableObject& thing) {
     const float tilt = sprites->LocalRotation();
     sprites->SetLocalPosition({});  // while it pours it is elsewhere
     sprites->SetLocalRotation(thing.defaultRotation + tag->rotate);
-    Rectangle picture = PictureAtRest(thing);
+    const Vec2 way = Vec2(place.Place().ToWorld({tag->offset, 0})) - thing.WorldPosition();
+    const Spots spots = SpotsOf(thing).MovedBy(way);
     sprites->SetLocalPosition(held);
     sprites->SetLocalRotation(tilt);
-    if (picture.IsEmpty()) return HiddenBy::Nothing;
-    picture.SetCenter(picture.center() - thing.WorldPosition() + Vec2(place.Place().ToWorld({tag->offset, 0})));
-    auto hides = [&](const Component& other) {  // who bathes holds a plate half below the rim of the pool
-        return dynamic_cast<const SpriteRenderer*>(&other) && other.Owner().Above<ZDDraggableObject>() &&
-               !ZDUtilities::IsChildOf(other, *whole) && !ZDDraggableObject::IsInFinger(other);
+    const Sight sight(spots.low, spots.High());
+    auto isHiddenBy = [&](auto&& mayHide) {  // who bathes holds a plate half below the rim of the pool
+        auto hides = [&](const Component& other) {
+            Ref<ZDDraggableObject> cover = other.Owner().Above<ZDDraggableObject>();
+            return cover && dynamic_cast<const SpriteRenderer*>(&other) && !ZDUtilities::IsChildOf(other, *whole) &&
+                   !ZDDraggableObject::IsInFinger(other) && mayHide(*cover);
+        };
+        return sight.FreeOf(spots, thing, *whole, hides).HasLess(Found, spots);
     };
-    auto isOfAFriend = [&](const Component& other) {
-        Ref<ZDDraggableObject> cover = other.Owner().Above<ZDDraggableObject>();
-        Ref<ZDSocket> hand = cover ? cover->HoldingSocket() : nullptr;
-        return hides(other) && (RightPlace::IsDollOrPet(*cover) || (hand && RightPlace::IsOfDollOrPet(*hand)));
-    };
-    const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
-    auto isHiddenBy = [&](auto&& covers) {
-        int free = 0;
-        sight.ForFreeSpots(thing, picture, *whole, covers, [&](Vec2) { ++free; });
-        return free < Third;
-    };
-    if (!isHiddenBy(hides)) return HiddenBy::Nothing;
-    return isHiddenBy(isOfAFriend) ? HiddenBy::Friends : HiddenBy::Things;
+    if (!isHiddenBy([](const auto&) { return true; })) return HiddenBy::Nothing;
+    return isHiddenBy([](const ZDDraggableObject& cover) {
+        Ref<ZDSocket> hand = cover.HoldingSocket();
+        return RightPlace::IsDollOrPet(cover) || (hand && RightPlace::IsOfDollOrPet(*hand));
+    })
+               ? HiddenBy::Friends
+               : HiddenBy::Things;
 }
 
 IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,

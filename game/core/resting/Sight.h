@@ -1,4 +1,5 @@
 #pragma once
+#include <bitset>
 #include <span>
 #include <vector>
 #include "engine/core/LentList.h"
@@ -7,7 +8,6 @@
 #include "game/core/Engine.h"
 
 class IRequireOrderAndLayerUpdate;
-class Rectangle;
 class ZDDraggableObject;
 class ZDSocket;
 struct IInput;
@@ -19,20 +19,35 @@ struct IInput;
 /// themselves where they are opaque: a box around a chair would also hide what lies between its legs.
 class Sight {
 public:
-    static constexpr int Enough = 10;  // of 25 spots on its picture, for a thing to be found
+    /// Some of an even grid over a picture.
+    struct Spots {
+        static constexpr int Across = 8;
+        Vec2 low, step;
+        std::bitset<Across * Across> which;
+
+        Vec2 At(size_t i) const;
+        Vec2 High() const { return low + step * Across; }
+        Spots MovedBy(Vec2 way) const { return {low + way, step, which}; }
+        bool HasLess(float share, const Spots& all) const;
+    };
+    // Shares of them.
+    static constexpr float Found = 0.4f;   // so many are enough to find a thing
+    static constexpr float Little = 0.1f;  // so many more or less nobody minds
 
     Sight(Vec2 low, Vec2 high);
 
-    /// Of 25 spots on its picture, those that one sees and where a finger gets it: if it lay so far to the right, and
-    /// something were away.
-    std::vector<Vec2> SpotsOf(ZDDraggableObject& thing, float way = 0, const Component* without = nullptr) const;
+    /// All over what is painted of it, or over the face of a doll or pet.
+    static Spots SpotsOf(ZDDraggableObject& thing);
+    /// Those at which one sees the thing and a finger gets it, or would if something were away.
+    Spots FreeOf(const Spots& spots, ZDDraggableObject& thing, const Component* without = nullptr) const;
+    Spots PastAll(Spots spots) const;  // those that nothing hides
 
     std::vector<ZDDraggableObject*> Things() const;  // that a finger can take there
     /// Where all switches and the like behind the thing are tapped, also a burner's, if nothing else is in front.
     std::vector<Vec2> ButtonsBehind(ZDDraggableObject& thing) const;
 
     /// Only what belongs to this one, such as a doll with all that she holds and wears.
-    Sight Of(const Component& whole) const { return {*this, whole}; }
+    Sight Of(const Component& whole) const;
     bool Hides(Vec2 spot) const;  // any of it does
     bool Reaches(Vec2 low, Vec2 high) const;
 
@@ -41,7 +56,7 @@ public:
 
     /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside. With `whole`, only
     /// what belongs to that may hide it.
-    static bool IsHiddenForGood(ZDDraggableObject& thing, int enough = Enough, const Component* whole = nullptr);
+    static bool IsHiddenForGood(ZDDraggableObject& thing, float enough = Found, const Component* whole = nullptr);
     enum class HiddenBy { Nothing, Things, Friends };
     /// What would hide it there, in somebody's hand or in what that holds. Things can be carried aside, as milk on the
     /// table; friends stand before it. Who has the place hides nothing in it.
@@ -69,7 +84,6 @@ private:
     };
     mutable LentList<Cover> covers;  // its memory is lent for the length of the call
 
-    Sight(const Sight& all, const Component& whole);
-    void ForFreeSpots(ZDDraggableObject& thing, const Rectangle& picture, IRequireOrderAndLayerUpdate& place,
-                      auto&& counts, auto&& use) const;
+    Sight(const Sight& all, auto&& isMeant);
+    Spots FreeOf(Spots spots, ZDDraggableObject& thing, IRequireOrderAndLayerUpdate& place, auto&& mayHide) const;
 };
