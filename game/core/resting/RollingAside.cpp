@@ -32,17 +32,9 @@ namespace {
 constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
-constexpr float Face = 0.5f;           // so much of one has to be seen
 constexpr float NearlyAll = 0.8f;      // of what one sees without the thing: in a crowd that does for anybody
 
 using RollingAside::SurfaceBelow;
-
-/// Somebody holds or wears it where the thing itself would fit. The thing may have made way for it; lying before it, it
-/// would look as if it were still worn.
-bool IsInItsPlace(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
-    Ref<ZDSocket> place = other.HoldingSocket();
-    return place && other.IsWithSomebody() && thing.ContainsSocketTag(place->socketTag);
-}
 
 /// Clothes that lie before a doll look as if she wore them, and hide the next ones.
 bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
@@ -53,50 +45,46 @@ bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
     });
 }
 
-bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
-    return RollingAside::IsOnShelf(a) ? SurfaceBelow(a) == SurfaceBelow(b) : !RollingAside::IsOnShelf(b);
-}
-
 /// Something behind the thing.
 class Neighbour {
 public:
-    Neighbour(ZDDraggableObject& other, float least)
-        : other(other), area(other.Physics()->DraggableCollider()->Bounds()), least(least) {}
+    explicit Neighbour(ZDDraggableObject& other) : other(other), area(other.Physics()->DraggableCollider()->Bounds()) {}
 
     /// The thing covers more than a little of it there, and leaves less than it needs.
-    bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, float patience) {
+    bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, bool isCrowded) {
         if (!own.Reaches(area.Min() - Vec3{way, 0}, area.Max() - Vec3{way, 0})) return false;
-        if (patience >= 1 && CouldWear(other, thing)) return true;
-        if (!free) free = room.FreeOf(all = Sight::SpotsOf(other), other, &thing);
-        const Sight::Spots left = own.PastAll(free->MovedBy({-way, 0}));
-        return left.HasLess(patience < 1 ? NearlyAll : 1, *free) && left.HasLess(patience * least, all);
+        if (!isCrowded && CouldWear(other, thing)) return true;
+        if (!free)
+            free = room.FreeOf(all = Sight::SpotsOf(other),
+                               [&](const auto& each) { return each.IsInFrontOf(other) && !each.IsOf(thing); });
+        const Sight::Spots left = own.FreeOf(free->MovedBy({-way, 0}));
+        if (!left.HasLess(isCrowded ? NearlyAll : 1, *free)) return false;
+        if (RightPlace::IsAsleep(other)) return true;
+        const float least = RightPlace::IsDollOrPet(other) ? Sight::Half : Sight::Found;
+        return left.HasLess(isCrowded ? Sight::Little : least, all);
     }
 
 private:
     ZDDraggableObject& other;
     Box area;
-    float least;  // share of it that has to be free
     Sight::Spots all;
-    std::optional<Sight::Spots> free;  // where a finger would get it if the thing were away
+    std::optional<Sight::Spots> free;  // where one would see it if the thing were away
 };
 
-/// All that the thing might cover on its way.
+/// All that the thing might cover on its way, but for what somebody wears. A doll steps aside for others, for what lies
+/// on the floor, and for what nobody has put there; who takes her away finds all else behind her.
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
-    auto leastOf = [&](ZDDraggableObject& other) {
-        if (RightPlace::IsAsleep(other)) return INFINITY;
-        if (RightPlace::IsDollOrPet(other)) return Face;
-        return LieSideBySide(other, thing) ? Sight::Found : Sight::Little;
+    auto minds = [&](ZDDraggableObject& other) {
+        Ref<ZDSocket> place = other.HoldingSocket();
+        if (RightPlace::IsDollOrPet(other)) return true;
+        if (BottomMenu::IsDoll(thing.Owner())) return other.cameByItself || (!place && !RollingAside::IsOnShelf(other));
+        return !place || !RightPlace::IsOfDollOrPet(*place) || RightPlace::IsHand(*place);
     };
     std::vector<Neighbour> found;
-    for (ZDDraggableObject* other : room.Things()) {
-        if (ZDUtilities::IsChildOf(*other, thing) ||
-            !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
-            continue;
-        if (!other->IsWithSomebody() || (RightPlace::IsDollOrPet(*other) && !other->isMoving))  // a baby on an arm, too
-            found.emplace_back(*other, leastOf(*other));
-        for (const Ref<ZDDraggableObject>& each : other->Owner().AllBelow<ZDDraggableObject>())
-            if (IsInItsPlace(*each, thing)) found.emplace_back(*each, Sight::Found);
-    }
+    for (ZDDraggableObject* other : room.Things())
+        if (minds(*other) && !ZDUtilities::IsChildOf(*other, thing) &&
+            RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
+            found.emplace_back(*other);
     return found;
 }
 
@@ -166,31 +154,29 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     const Sight self = around.Of(thing);
     std::vector<Neighbour> behind = NeighboursBehind(thing, around);
     const Sight::Spots spots = Sight::SpotsOf(thing);
-    std::optional<std::vector<Vec2>> buttons;
+    const std::vector<Vec2> buttons = around.ButtonsBehind(thing);
     const bool isOnBoard = IsOnShelf(thing), isOnShelf = isOnBoard || thing.HoldingSocket();
     constexpr float Slip = 0.25f;  // from a board's very end it moves fully onto that, and is where a finger has put it
     auto hidesButton = [&](float way) {
-        if (isDoll || (std::abs(way) < Slip && !thing.cameByItself)) return false;
-        if (!buttons) buttons = around.ButtonsBehind(thing);
-        return std::ranges::any_of(*buttons, [&](Vec2 spot) { return self.Hides(spot - Vec2{way, 0}); });
+        return !isDoll && (std::abs(way) >= Slip || thing.cameByItself) && std::ranges::any_of(buttons, [&](Vec2 spot) {
+            return self.Hides(spot - Vec2{way, 0});
+        });
     };
-    float patience = 1;  // how much has to be seen, by what is enough where a finger has put it
+    bool isCrowded = false;
+    auto isBefore = [&](const auto& each) { return each.IsInFrontOf(thing); };
     auto isGood = [&](float way) {
         // Half over the edge of a board it would seem to hang in the air.
-        return (way == 0 ? !isOnBoard || IsGround(thing, 0) : (way >= left && way <= right && IsGround(thing, way))) &&
+        return ((way == 0 && !isOnBoard) || (way >= left && way <= right && IsGround(thing, way))) &&
                std::ranges::none_of(
-                   behind, [&](Neighbour& each) { return each.IsCoveredBy(thing, self, way, around, patience); }) &&
-               (patience < 1 || !hidesButton(way)) &&
-               !around.FreeOf(spots.MovedBy({way, 0}), thing).HasLess(std::max(patience, 1.f) * Sight::Found, spots);
+                   behind, [&](Neighbour& each) { return each.IsCoveredBy(thing, self, way, around, isCrowded); }) &&
+               (isCrowded || !hidesButton(way)) &&
+               !around.FreeOf(spots.MovedBy({way, 0}), isBefore).HasLess(Sight::Found, spots);
     };
     const float step = isOnShelf ? 0.1f : 0.25f;  // the gap between two things there may be narrow
     if (const float home = WayHome(thing); home != 0 && isOnShelf && isGood(home)) return home;
-    if (isGood(0)) return 0;
-    for (float each : {RightPlace::IsDollOrPet(thing) ? 1.6f : 1, 1.f, 0.2f}) {
-        patience = each;
-        if (auto way = NearestWay(farthest, inward, isGood, step)) return way;
-    }
-    return std::nullopt;
+    if (auto way = NearestWay(farthest, inward, isGood, step)) return way;
+    isCrowded = true;
+    return NearestWay(farthest, inward, isGood, step);
 }
 
 static std::vector<ZDDraggableObject*> ThingsAt(ZDDraggableObject& thing) {
@@ -208,6 +194,7 @@ std::vector<ZDDraggableObject*> RollingAside::ThingsBefore(ZDDraggableObject& th
 
 void RollingAside::MakeRoomFor(ZDDraggableObject& newcomer, bool isAwaited) {
     if (newcomer.IsWithSomebody()) return;
+    newcomer.cameByItself |= isAwaited;
     for (ZDDraggableObject* other : ThingsAt(newcomer))
         if (other != &newcomer && (isAwaited || !RightPlace::IsDollOrPet(*other) ||
                                    RenderUtilities::IsAInFront(newcomer.SortingGroup(), other->SortingGroup())))

@@ -111,53 +111,48 @@ bool IsMeantBeside(const IRequireOrderAndLayerUpdate& taker, const Component& ot
 
 Sight::Sight(Vec2 low, Vec2 high) {
     ZDCameraManager& cameras = *ZDCameraManager::Instance();
-    const Vec2 middle = (low + high) / 2, size = high - low;
+    const Vec2 middle = (low + high) / 2, size = high - low, tip{Fingertip, Fingertip};
     FindPicture(middle, size / 2, [&](SpriteRenderer& picture) {
-        if (ZDUtilities::IsChildOf(picture, cameras.GameCamera())) return false;  // nothing lies before or behind it
         const Box box = picture.WorldBounds();
-        covers->push_back({&picture, &picture, nullptr, nullptr, box.Min(), box.Max()});
+        if (!ZDUtilities::IsChildOf(picture, cameras.GameCamera()))  // nothing lies before or behind that
+            covers->push_back({&picture, &picture, nullptr, nullptr, box.Min(), box.Max()});
         return false;
     });
     std::array<Ref<Collider>, 1024> hits;
     const int count = engine::Physics::OverlapBox(middle, size, cameras.interactiveLayer, hits);
-    const Vec2 tip{Fingertip, Fingertip};
-    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
-        auto taker = TakerBy(*hit);
-        if (!taker) continue;
-        const Box box = hit->Bounds();
-        covers->push_back(
-            {taker.Get(), nullptr, hit.Get(), &taker->SortingGroup(), Vec2(box.Min()) - tip, Vec2(box.Max()) + tip});
-    }
+    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
+        if (auto taker = TakerBy(*hit))
+            covers->push_back({taker.Get(), nullptr, taker.Get(), hit.Get(), Vec2(hit->Bounds().Min()) - tip,
+                               Vec2(hit->Bounds().Max()) + tip});
 }
 
-Sight::Sight(const Sight& all, auto&& isMeant) {
-    std::ranges::copy_if(*all.covers, std::back_inserter(*covers), isMeant);
-}
-
-Sight Sight::Of(const Component& whole) const {
-    return {*this, [&](const Cover& each) { return ZDUtilities::IsChildOf(*each.owner, whole); }};
+Sight::Sight(const Sight& all, const Component& whole) {
+    std::ranges::copy_if(*all.covers, std::back_inserter(*covers), [&](const Cover& each) { return each.IsOf(whole); });
 }
 
 bool Sight::Cover::Reaches(Vec2 otherLow, Vec2 otherHigh) const {
     return low.x < otherHigh.x && high.x > otherLow.x && low.y < otherHigh.y && high.y > otherLow.y;
 }
 
-bool Sight::Cover::IsAt(Vec2 spot) const {
+bool Sight::Cover::Hides(Vec2 spot) const {
     if (!Reaches(spot, spot)) return false;
     if (picture) return picture->IsOpaqueAt(spot);
     constexpr Vec2 Tip[] = {{0, 0}, {Fingertip, 0}, {-Fingertip, 0}, {0, Fingertip}, {0, -Fingertip}};
     return std::ranges::any_of(Tip, [&](Vec2 part) { return area->Contains(spot + part); });
 }
 
+bool Sight::Cover::IsOf(const Component& whole) const { return ZDUtilities::IsChildOf(*owner, whole); }
+
 bool Sight::Cover::IsInFrontOf(IRequireOrderAndLayerUpdate& thing) const {
+    if (IsOf(thing)) return false;
     if (picture) return DrawOrder::NumberOf(*picture) > DrawOrder::NumberOf(thing.SortingGroup());
-    return RenderUtilities::IsAInFront(*group, thing.SortingGroup());
+    return RenderUtilities::IsAInFront(taker->SortingGroup(), thing.SortingGroup());
 }
 
 std::vector<ZDDraggableObject*> Sight::Things() const {
     std::vector<ZDDraggableObject*> things;
     for (const Cover& each : *covers)
-        if (auto* thing = dynamic_cast<ZDDraggableObject*>(each.owner); thing && &each.area->Owner() == &thing->Owner())
+        if (auto* thing = dynamic_cast<ZDDraggableObject*>(each.taker); thing && &each.area->Owner() == &thing->Owner())
             things.push_back(thing);
     return things;
 }
@@ -166,13 +161,12 @@ std::vector<Vec2> Sight::ButtonsBehind(ZDDraggableObject& thing) const {
     constexpr Vec2 Parts[] = {{-0.2f, 0}, {0.2f, 0}, {0, -0.2f}};  // nothing hides it only from above
     std::vector<Vec2> places;
     for (const Cover& each : *covers) {
-        auto* button = dynamic_cast<ZDClickableObject*>(each.owner);
+        auto* button = dynamic_cast<ZDClickableObject*>(each.taker);
         if (!button || each.IsInFrontOf(thing) || IsBare(*button)) continue;
         if (ZDUtilities::IsChildOf(thing, *button)) continue;  // it lies in that: an open cupboard has its leaf, too
         const Vec2 middle = each.area->Bounds().center;
         if (std::ranges::none_of(*covers, [&](const Cover& other) {
-                return other.IsAt(middle) && !ZDUtilities::IsChildOf(*other.owner, thing) &&
-                       !ZDUtilities::IsChildOf(*other.owner, *button) && other.IsInFrontOf(*button);
+                return other.Hides(middle) && !other.IsOf(thing) && other.IsInFrontOf(*button);
             }))
             for (Vec2 part : Parts) places.push_back(middle + part);
     }
@@ -184,7 +178,7 @@ bool Sight::Reaches(Vec2 low, Vec2 high) const {
 }
 
 bool Sight::Hides(Vec2 spot) const {
-    return std::ranges::any_of(*covers, [&](const Cover& each) { return each.IsAt(spot); });
+    return std::ranges::any_of(*covers, [&](const Cover& each) { return each.Hides(spot); });
 }
 
 Vec2 Sight::Spots::At(size_t i) const {
@@ -214,26 +208,12 @@ Sight::Spots Sight::SpotsOf(ZDDraggableObject& thing) {
     return spots;
 }
 
-Sight::Spots Sight::PastAll(Spots spots) const {
+Sight::Spots Sight::FreeOf(Spots spots, const std::function<bool(const Cover&)>& mayHide) const {
     for (const Cover& each : *covers)
-        if (each.Reaches(spots.low, spots.High()))
+        if (each.Reaches(spots.low, spots.High()) && mayHide(each))
             for (size_t i = 0; i < spots.which.size(); ++i)
-                if (spots.which[i] && each.IsAt(spots.At(i))) spots.which.reset(i);
+                if (spots.which[i] && each.Hides(spots.At(i))) spots.which.reset(i);
     return spots;
-}
-
-Sight::Spots Sight::FreeOf(Spots spots, ZDDraggableObject& thing, IRequireOrderAndLayerUpdate& place,
-                           auto&& mayHide) const {
-    auto isInFront = [&](const Cover& each) {
-        return each.Reaches(spots.low, spots.High()) && mayHide(*each.owner) &&
-               !ZDUtilities::IsChildOf(*each.owner, thing) && each.IsInFrontOf(place);
-    };
-    return Sight(*this, isInFront).PastAll(spots);
-}
-
-Sight::Spots Sight::FreeOf(const Spots& spots, ZDDraggableObject& thing, const Component* without) const {
-    return FreeOf(spots, thing, thing,
-                  [&](const Component& other) { return !without || !ZDUtilities::IsChildOf(other, *without); });
 }
 
 bool Sight::IsHiddenForGood(ZDDraggableObject& thing, float enough, const Component* whole) {
@@ -245,12 +225,12 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, float enough, const Compon
         return isHidden;
     }
     const Spots spots = SpotsOf(thing);
-    auto stays = [&](const Component& other) {
-        Ref<ZDDraggableObject> carried = other.Owner().Above<ZDDraggableObject>();
-        return (!carried || ZDUtilities::IsChildOf(thing, *carried)) &&
-               (!whole || ZDUtilities::IsChildOf(other, *whole));
+    auto stays = [&](const Cover& each) {
+        Ref<ZDDraggableObject> carried = each.owner->Owner().Above<ZDDraggableObject>();
+        return (!carried || ZDUtilities::IsChildOf(thing, *carried)) && (!whole || each.IsOf(*whole)) &&
+               each.IsInFrontOf(thing);
     };
-    return Sight(spots.low, spots.High()).FreeOf(spots, thing, thing, stays).HasLess(enough, spots);
+    return Sight(spots.low, spots.High()).FreeOf(spots, stays).HasLess(enough, spots);
 }
 
 Sight::HiddenBy Sight::WhatHidesIn(ZDSocket& place, ZDDraggableObject& thing) {
@@ -267,21 +247,17 @@ Sight::HiddenBy Sight::WhatHidesIn(ZDSocket& place, ZDDraggableObject& thing) {
     sprites->SetLocalPosition(held);
     sprites->SetLocalRotation(tilt);
     const Sight sight(spots.low, spots.High());
-    auto isHiddenBy = [&](auto&& mayHide) {  // who bathes holds a plate half below the rim of the pool
-        auto hides = [&](const Component& other) {
-            Ref<ZDDraggableObject> cover = other.Owner().Above<ZDDraggableObject>();
-            return cover && dynamic_cast<const SpriteRenderer*>(&other) && !ZDUtilities::IsChildOf(other, *whole) &&
-                   !ZDDraggableObject::IsInFinger(other) && mayHide(*cover);
+    auto isHidden = [&](bool byFriends) {
+        auto mayHide = [&](const Cover& each) {  // who bathes holds a plate half below the rim of the pool
+            Ref<ZDDraggableObject> cover = each.owner->Owner().Above<ZDDraggableObject>();
+            Ref<ZDSocket> hand = cover ? cover->HoldingSocket() : nullptr;
+            return cover && each.picture && each.IsInFrontOf(*whole) && !ZDDraggableObject::IsInFinger(*each.owner) &&
+                   (!byFriends || RightPlace::IsDollOrPet(*cover) || (hand && RightPlace::IsOfDollOrPet(*hand)));
         };
-        return sight.FreeOf(spots, thing, *whole, hides).HasLess(Found, spots);
+        return sight.FreeOf(spots, mayHide).HasLess(Half, spots);
     };
-    if (!isHiddenBy([](const auto&) { return true; })) return HiddenBy::Nothing;
-    return isHiddenBy([](const ZDDraggableObject& cover) {
-        Ref<ZDSocket> hand = cover.HoldingSocket();
-        return RightPlace::IsDollOrPet(cover) || (hand && RightPlace::IsOfDollOrPet(*hand));
-    })
-               ? HiddenBy::Friends
-               : HiddenBy::Things;
+    if (!isHidden(false)) return HiddenBy::Nothing;
+    return isHidden(true) ? HiddenBy::Friends : HiddenBy::Things;
 }
 
 IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,

@@ -1,5 +1,6 @@
 #pragma once
 #include <bitset>
+#include <functional>
 #include <span>
 #include <vector>
 #include "engine/core/LentList.h"
@@ -18,6 +19,20 @@ struct IInput;
 /// It looks around once, and then answers about that part of the world for the length of a call. Pictures know
 /// themselves where they are opaque: a box around a chair would also hide what lies between its legs.
 class Sight {
+    /// A picture, or an area that takes a finger.
+    struct Cover {
+        const Component* owner;
+        const SpriteRenderer* picture;
+        IRequireOrderAndLayerUpdate* taker;
+        const Collider* area;
+        Vec2 low, high;
+
+        bool Reaches(Vec2 otherLow, Vec2 otherHigh) const;
+        bool Hides(Vec2 spot) const;
+        bool IsOf(const Component& whole) const;
+        bool IsInFrontOf(IRequireOrderAndLayerUpdate& thing) const;
+    };
+
 public:
     /// Some of an even grid over a picture.
     struct Spots {
@@ -31,23 +46,24 @@ public:
         bool HasLess(float share, const Spots& all) const;
     };
     // Shares of them.
-    static constexpr float Found = 0.4f;   // so many are enough to find a thing
+    static constexpr float Half = 0.51f;   // of a face, and of what a hand gets
+    static constexpr float Found = 0.45f;  // so many are enough to find a thing
     static constexpr float Little = 0.1f;  // so many more or less nobody minds
 
     Sight(Vec2 low, Vec2 high);
 
     /// All over what is painted of it, or over the face of a doll or pet.
     static Spots SpotsOf(ZDDraggableObject& thing);
-    /// Those at which one sees the thing and a finger gets it, or would if something were away.
-    Spots FreeOf(const Spots& spots, ZDDraggableObject& thing, const Component* without = nullptr) const;
-    Spots PastAll(Spots spots) const;  // those that nothing hides
+    /// Those that nothing hides, of all that may.
+    Spots FreeOf(
+        Spots spots, const std::function<bool(const Cover&)>& mayHide = [](const Cover&) { return true; }) const;
 
     std::vector<ZDDraggableObject*> Things() const;  // that a finger can take there
     /// Where all switches and the like behind the thing are tapped, also a burner's, if nothing else is in front.
     std::vector<Vec2> ButtonsBehind(ZDDraggableObject& thing) const;
 
     /// Only what belongs to this one, such as a doll with all that she holds and wears.
-    Sight Of(const Component& whole) const;
+    Sight Of(const Component& whole) const { return {*this, whole}; }
     bool Hides(Vec2 spot) const;  // any of it does
     bool Reaches(Vec2 low, Vec2 high) const;
 
@@ -70,20 +86,7 @@ public:
     static bool IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
 
 private:
-    /// A picture, or an area that takes a finger.
-    struct Cover {
-        Component* owner;
-        const SpriteRenderer* picture;
-        const Collider* area;
-        const engine::SortingGroup* group;  // of the area
-        Vec2 low, high;
-
-        bool Reaches(Vec2 otherLow, Vec2 otherHigh) const;
-        bool IsAt(Vec2 spot) const;
-        bool IsInFrontOf(IRequireOrderAndLayerUpdate& thing) const;
-    };
     mutable LentList<Cover> covers;  // its memory is lent for the length of the call
 
-    Sight(const Sight& all, auto&& isMeant);
-    Spots FreeOf(Spots spots, ZDDraggableObject& thing, IRequireOrderAndLayerUpdate& place, auto&& mayHide) const;
+    Sight(const Sight& all, const Component& whole);
 };

@@ -11,7 +11,8 @@ class Surfaces : public Playroom {
 protected:
     static bool IsFound(ZDDraggableObject& thing) {
         const Sight::Spots all = Sight::SpotsOf(thing);
-        return !Sight({20, -1}, {60, 10}).FreeOf(all, thing).HasLess(Sight::Found, all);
+        auto isBefore = [&](const auto& each) { return each.IsInFrontOf(thing); };
+        return !Sight({20, -1}, {60, 10}).FreeOf(all, isBefore).HasLess(Sight::Found, all);
     }
 };
 
