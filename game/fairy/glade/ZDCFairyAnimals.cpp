@@ -58,9 +58,9 @@ void ZDCFairyAnimals::Start() {
     StartRoutine(SpawnRandomAnimal());
 }
 
+// As a game begins. After a pause they are still there.
 void ZDCFairyAnimals::SendAllAway() {
-    ZDSharing::Instance().onAfterLoad.Remove(this,
-                                             &ZDCFairyAnimals::SendAllAway);  // after a pause they are still there
+    ZDSharing::Instance().onAfterLoad.Remove(this, &ZDCFairyAnimals::SendAllAway);
     for (const Animals& entry : animalList) CheckAnimalPosition(entry);
 }
 
