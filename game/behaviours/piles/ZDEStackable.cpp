@@ -98,7 +98,8 @@ void ZDEStackable::OnPointerHold(Object*, Vec2 finger) {
     ForgetTarget();
     if (!StackablesTouching(draggable->Physics()->IsOverIInput(WorldPosition()))) return;
     Ref<ZDEStackable> pile = std::exchange(stackParent, nullptr);  // with a pile it fits into no hand
-    if (RightPlace::TakerAt(finger, *draggable, nullptr)) Select(false);
+    if (Ref<ZDSocket> place = Goal::At(finger, *draggable, false).place; place && RightPlace::IsHand(*place))
+        Select(false);
     else stackParent = pile;
 }
 

@@ -17,8 +17,6 @@ protected:
 private:
     Ref<ZDSocket> socket;
 
-    bool IsHeldOverIt(ZDDraggableObject& thing, Vec2 finger) const;
-
     static void Describe(TypeBuilder<ZDELimitSocketInteractionToOne>& type);
     friend TypeAccess;
 };

@@ -160,7 +160,7 @@ void ZDDraggableObject::NoteUse() {
     if (!held) return;
     held->currentSensitive->GetHoverData(held)->wasUsed = true;
     held->usedAt = held->pointerHoldPosition;
-    if (!std::exchange(held->wasUsed, true)) held->LookBelow(held->usedAt);  // the finger may lift in this frame
+    if (!std::exchange(held->wasUsed, true)) held->FindGoal(held->usedAt);  // the finger may lift in this frame
 }
 
 void ZDDraggableObject::NoteWork(float seconds) {
@@ -286,7 +286,8 @@ bool ZDDraggableObject::IsKeptBySocket() const {
     return _currentSocketParent && _hasSocketTag && !_currentSocketTagParent.onlyDetectHover;
 }
 
-bool ZDDraggableObject::IsWantedBelow() const { return taker || IsKeptBySocket(); }
+bool ZDDraggableObject::IsWantedBelow() const { return goal.place || IsKeptBySocket(); }
+bool ZDDraggableObject::IsGoingTo(const ZDSocket& socket) const { return isMoving && goal.place.Get() == &socket; }
 
 void ZDDraggableObject::ResetHoverTime() { SetTimeHoverSocket(0); }
 

@@ -185,14 +185,15 @@ bool ZDDraggableObject::PointerHold(Vec2 pos, int finger, int order) {
     UpdateSorting(order + bonusOrderWhenHeld, SpriteLayer::S_DRAGGABLE);
 
     // Every step below calls foreign code that may let go of the object, hand it over or destroy it.
-    Below below = LookBelow(pos);
+    FindGoal(pos);
+    const Ref<ISensitive> over = goal.over;
     pointerHoldPosition = pos;
     Ref<ZDSocket> socketBefore = _currentSocketParent;
-    TellRegions(below, pos);
+    TellRegions(over, pos);
     if (!IsHeld()) return true;
     if (finger != Fingers::None) HoldOverNavigator(pos, target);
     if (!IsHeld()) return true;
-    TellSockets(below.socket, socketBefore, pos);
+    TellSockets(dynamic_cast<ZDSocket*>(over.Get()), socketBefore, pos);
     if (!IsHeld()) return true;
     CarriedThingsShown others(this);
     OnPointerHold.Raise(this, pos);
@@ -236,76 +237,32 @@ Vec2 ZDDraggableObject::FollowFinger(Vec2 pos, int finger) {
     return target;
 }
 
-ZDDraggableObject::Below ZDDraggableObject::LookBelow(Vec2 pos) {
-    const Ref<Transform> holder = TakenFrom::HolderAt(*this, pos);
-    taker = holder ? holder->Owner().Get<ZDSocket>() : nullptr;
-    if (taker) return {taker, taker, nullptr, nullptr};
-    Ref<ISensitive> region = Physics()->GetSensitiveUnderMe(this, pos, false, 0.15f);
-    LentList<Ref<IRequireOrderAndLayerUpdate>> inputs;
-    Physics()->IsOverIInputs(*inputs, pos);
-    if (region)
-        std::erase_if(*inputs, [&](const auto& input) {
-            return !RenderUtilities::IsAInFront(input->SortingGroup(), region->SortingGroup());
-        });
-    Ref<IRequireOrderAndLayerUpdate> input = inputs->empty() ? nullptr : inputs->front();
-
-    // Something lies over the region. Whether it hides it depends on how the two belong together.
-    auto around = std::ranges::find_if(*inputs, [&](const auto& each) {
-        return region && Physics2DExtensions::IsInsideSceneObject(region->Owner(), each->Owner());
-    });
-    if (around != inputs->end()) {
-        input = region->HasPart(**around) ? nullptr : *around;
-        if (!region->BelongsTo(**around)) region = nullptr;
-    }
-
-    if (region && (!RightPlace::IsMeantFor(*this, *region) || RightPlace::IsBesideHand(pos, *region, *this)))
-        region = nullptr;
-    // What it is used on, such as a mouth, only notices it. Let go there it goes to who is there all the same.
-    auto* socket = dynamic_cast<ZDSocket*>(region.Get());
-    const bool isUsed = region && RightPlace::IsUsedOn(*this, *region);
-    if (holder && !isUsed) return {nullptr, nullptr, nullptr, input};  // nothing else gets it
+void ZDDraggableObject::FindGoal(Vec2 pos) {
+    goal = Goal::At(pos, *this, wasUsed && (pos - usedAt).Length() < ZDCameraBounds::Instance()->Tremble());
+    if (!goal.isUsed) return;
     // A comb works on all hair that it is held to, but at a mouth only a bite tells: the plate may be empty.
-    const HoveringData* bites = isUsed && !socket ? region->GetHoverData(this) : nullptr;
-    if (isUsed && (socket || (bites && bites->wasUsed))) {
-        wasUsed = true;
-        usedAt = pos;
-    }
-    // A full glass senses no bottle any more, but the hand that holds it does.
-    const bool isUsedHere = wasUsed && (pos - usedAt).Length() < ZDCameraBounds::Instance()->Tremble();
-    if (isUsedHere && !isUsed && socket && RightPlace::IsHand(*socket) && socket->Count() > 0)
-        region = socket = nullptr;
-    const bool isAtGoal = isUsed && !RightPlace::IsOfDollOrPet(*region);  // a pick at a crystal
-    if (!holder) taker = RightPlace::TakerAt(pos, *this, isUsed ? nullptr : socket, isUsedHere || isAtGoal);
-    // A hand or mouth right there comes before what gave the thing, and any other free hand before what is just giving
-    // it. But nobody drops the popcorn for a piece of it.
-    if (Ref<ZDClickSpawner> giver = ZDClickSpawner::GiverAt(pos, *this)) {
-        Ref<ISensitive> meant = isUsed ? region : Ref<ISensitive>(taker);
-        const bool isGiving = !isUsed && giver->Refuses(this, pos);
-        if (!meant || ZDUtilities::IsChildOf(*giver, *meant) ||
-            !(isGiving || meant->Owner().Get<Collider>()->Contains(pos))) {
-            taker = nullptr;
-            return {};
-        }
-    }
-    if (taker && !isUsed) return {taker, taker, nullptr, nullptr};
-    return {region, socket, dynamic_cast<ZDHovering*>(region.Get()), input};
+    const HoveringData* bites = goal.over->GetHoverData(this);
+    if (!dynamic_cast<ZDSocket*>(goal.over.Get()) && !(bites && bites->wasUsed)) return;
+    wasUsed = true;
+    usedAt = pos;
 }
 
-void ZDDraggableObject::TellRegions(const Below& below, Vec2 pos) {
-    if (below.region != currentSensitive) {
+void ZDDraggableObject::TellRegions(Ref<ISensitive> region, Vec2 pos) {
+    const Ref<ZDHovering> hover = dynamic_cast<ZDHovering*>(region.Get());
+    if (region != currentSensitive) {
         if (currentSensitive) currentSensitive->LeaveRegion(this, this, pos);
         if (currentHoverObject) OnOverHoverExit.Raise(this, currentHoverObject);
         if (!IsHeld()) return;
-        currentSensitive = below.region;
+        currentSensitive = region;
         if (currentSensitive) {
             currentSensitive->EnterRegion(this, this, pos);
-            if (below.hover) OnOverHoverEnter.Raise(this, below.hover);
+            if (hover) OnOverHoverEnter.Raise(this, hover);
         }
     } else if (currentSensitive) {
         currentSensitive->HoldOverRegion(this, this, pos);
-        if (below.hover) OnOverHoverHold.Raise(this, below.hover);
+        if (hover) OnOverHoverHold.Raise(this, hover);
     }
-    if (IsHeld()) currentHoverObject = below.hover;
+    if (IsHeld()) currentHoverObject = hover;
 }
 
 // The door back may be right under a finger that has just come through: it leads nowhere until the finger has been

@@ -47,8 +47,7 @@ void ZDDraggableObject::PointerUp(Vec2 pos, int finger) {
     if (!isMoving && IsParkedInMenu(pos)) return;
     if (!isMoving && Fingers::HasMoved(finger)) Lift(pos);  // it has come all its way in this frame
     // Another finger that lifts in this frame may have filled the hand for which it was meant.
-    const bool isLate = std::ranges::any_of(
-        Fingers::All(), [&](const Finger& other) { return other.id != finger && other.phase == FingerPhase::Ended; });
+    const bool isLate = goal.place && goal.place->Count() > 0;
     if (IsHeld() && (isLate || offsetAnimationProgress < 1 || pos != pointerHoldPosition)) {
         offsetAnimationProgress = 1;  // no time is left to catch up
         Log::Try([&] { PointerHold(pos, finger, 0); });
@@ -79,7 +78,7 @@ bool ZDDraggableObject::ActOnce(Vec2 pos, int finger) {
     if (!isNew) return false;
     if (over) over->hoverTime = AnyDelay;
     if (GoOnWorking(pos, finger)) return true;
-    if (IsHeld()) LookBelow(pos);  // what was used on somebody goes elsewhere
+    if (IsHeld()) FindGoal(pos);  // what was used on somebody goes elsewhere
     return false;
 }
 
@@ -102,7 +101,7 @@ Routine ZDDraggableObject::YWork(Vec2 pos) {
     do co_await NextFrame();
     while (ZDCameraBounds::Instance()->Rect().Overlaps(place) && GoOnWorking(pos, Fingers::None));
     if (!std::exchange(workRoutine, {}) || !IsHeld()) co_return;  // somebody else has taken it
-    LookBelow(pos);
+    FindGoal(pos);
     Release(pos);
 }
 
@@ -189,16 +188,6 @@ void ZDDraggableObject::LeaveIfUnused() {
     if (!IsInUse()) DestroyMe();
 }
 
-/// What has filled a dish comes down beside it, and not in the hand to which no finger points. What is in that one's
-/// other hand, or was at somebody's mouth, is hers.
-static bool IsDoneBeside(ZDSocket& hand, const ZDDraggableObject& thing, Vec2 finger) {
-    Ref<ISensitive> dish = thing.currentSensitive;
-    const HoveringData* over = dish ? dish->GetHoverData(&thing) : nullptr;
-    Ref<ZDDraggableObject> one = hand.DraggableParent();
-    return over && over->wasUsed && one && RightPlace::IsHand(hand) && !RightPlace::IsOfDollOrPet(*dish) &&
-           !ZDUtilities::IsChildOf(*dish, *one) && !hand.Collider()->Contains(finger);
-}
-
 /// From the bowl that it has filled, a ladle goes back to its own gap on that shelf.
 static bool BelongsOn(ZDPlacementCollider& shelf, ZDDraggableObject& thing) {
     constexpr float SameHeight = 0.2f;
@@ -210,10 +199,9 @@ static bool BelongsOn(ZDPlacementCollider& shelf, ZDDraggableObject& thing) {
 }
 
 void ZDDraggableObject::Release(Vec2 pos) {
-    if (taker && IsDoneBeside(*taker, *this, pos)) taker = nullptr;
     const bool isSaving = ZDSharing::Instance().beforeSave;  // then it is only put somewhere stable
     EndHold(pos);
-    if (TakenFrom::Keep(*this, pos)) {
+    if (goal.kind == Goal::Kind::Back && !goal.place && !lockPosition && TakenFrom::PutBack(*this)) {
         SetCurrentSocketParent(nullptr);
         LeaveCurrentRegion(pos);
         PlayDropSound();
@@ -238,8 +226,8 @@ void ZDDraggableObject::Release(Vec2 pos) {
     }
     LeaveCurrentRegion(pos);
     const bool isTaken = IsLoose() && !isSaving &&
-                         ((taker && !socketIgnoreInterogations.Invoke(taker) && taker->Receive(this)) ||
-                          ZDClickSpawner::TakesBack(*this, pos));
+                         ((goal.place && goal.place->ReceiveFromFinger(*this)) ||
+                          (goal.kind == Goal::Kind::Giver && ZDClickSpawner::TakesBack(*this, pos)));
     if (!isTaken && IsLoose()) {
         if (wasRefused) ground = Ground::Below(*this, true);  // it needed none in a socket
         Falling::Begin(*this, Ground::WhereFound(*this, ground, true));
@@ -270,7 +258,7 @@ bool ZDDraggableObject::ReleaseIntoSocket(Vec2 pos) {
     if (auto* tagged = dynamic_cast<ZDTaggedSensitiveTarget*>(target.Get()))
         if (const ZDSocketTag* tag = ContainsSocketTag(tagged->tagName)) SetCurrentSocketTag(tag);
     ZDSocketTag tag = _currentSocketTagParent;
-    if (ZDSharing::Instance().beforeSave || !socket->ReceiveFromFinger(*this, tag, target)) return false;
+    if (ZDSharing::Instance().beforeSave || !socket->ReceiveFromFinger(*this, &tag, target)) return false;
 
     if (!IsAlive()) return true;
     PlayPointerSound(pointerUp);

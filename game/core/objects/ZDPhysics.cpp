@@ -35,16 +35,6 @@ Ref<Collider> FindOwnCollider(const SceneObject& object, bool trigger) {
     return nullptr;
 }
 
-// Whoever has the lips hides the region, or it has no use for the thing, as a plate in her hand.
-bool ComeBefore(const ISensitive& lips, ISensitive& region, Vec2 finger, const ZDDraggableObject& thing) {
-    if (!RightPlace::IsMeantFor(thing, region)) return true;
-    Ref<ZDDraggableObject> drinker = lips.Owner().Above<ZDDraggableObject>();
-    if (!drinker || ZDUtilities::IsChildOf(region, *drinker)) return false;
-    Ref<Collider> body = drinker->Physics()->DraggableCollider();
-    return body && body->Contains(finger) &&
-           RenderUtilities::IsAInFront(drinker->SortingGroup(), region.SortingGroup());
-}
-
 // In a finger the picture is larger, and may be turned; a toy wobbles at the tap that changes it.
 Rectangle BoundsAtRest(const ZDPhysics& physics) {
     auto measure = [&] { return ZDUtilities::CalculateBoundsFromRenderers(physics); };
@@ -165,6 +155,14 @@ void ZDPhysics::CollectSensitives(std::vector<Ref<ISensitive>>& found, Vec2 posi
     }
 }
 
+// A child holds a bottle by the belly or the foot, and its neck to the lips or over a glass.
+void ZDPhysics::CollectAtTip(std::vector<Ref<ISensitive>>& found, Vec2 position) {
+    if (sweepType != SweepType::RaycastFromMouse || boxSize == Vec2{}) return;
+    sweepType = SweepType::UseCustom;
+    CollectSensitives(found, position, false, 0);
+    sweepType = SweepType::RaycastFromMouse;
+}
+
 std::vector<Ref<ISensitive>> ZDPhysics::GetSensitivesUnderMe(Vec2 position, bool forceRaycastFromPosition,
                                                              float radius) {
     std::vector<Ref<ISensitive>> found;
@@ -176,20 +174,7 @@ Ref<ISensitive> ZDPhysics::GetSensitiveUnderMe(Object* calller, Vec2 position, b
                                                float radius) {
     LentList<Ref<ISensitive>> found;
     CollectSensitives(*found, position, forceRaycastFromPosition, radius);
-    Ref<ZDDraggableObject> thing = Owner().Get<ZDDraggableObject>();
-    if (thing) RightPlace::KeepSeen(*found, *thing, position);
-    Ref<ISensitive> region = ISensitive::GetSensitive(calller, position, *found);
-    if (forceRaycastFromPosition || sweepType != SweepType::RaycastFromMouse || boxSize == Vec2{}) return region;
-    // A child holds a bottle by the belly or the foot, and its neck to the lips or over a glass.
-    found->clear();
-    const SweepType configured = std::exchange(sweepType, SweepType::UseCustom);
-    CollectSensitives(*found, position, false, 0);
-    sweepType = configured;
-    std::erase_if(*found, [&](const auto& each) {
-        return !dynamic_cast<ZDHovering*>(each.Get()) && !(thing && RightPlace::IsUsedOn(*thing, *each));
-    });
-    Ref<ISensitive> lips = ISensitive::GetSensitive(calller, position, *found);
-    return !region || (lips && thing && ComeBefore(*lips, *region, position, *thing)) ? lips : region;
+    return ISensitive::GetSensitive(calller, position, *found);
 }
 
 void ZDPhysics::CollectInputs(std::vector<Ref<IRequireOrderAndLayerUpdate>>& found, Vec2 position) {

@@ -91,21 +91,23 @@ bool TakenFrom::IsBack(const ZDDraggableObject& thing, Vec2 finger) {
 
 Ref<Transform> TakenFrom::HolderAt(ZDDraggableObject& thing, Vec2 finger) {
     const Place* place = IsBack(thing, finger) ? PlaceOf(thing) : nullptr;
-    if (!place || !TakesBack(*place, thing)) return nullptr;
-    // By now another gondola of the wheel may be below the finger.
-    Ref<ZDSocket> next = HasGoneOn(*place) ? RightPlace::TakerAt(finger, thing, nullptr) : nullptr;
-    return next ? Ref<Transform>(&next->Place()) : place->holder;
+    return place && TakesBack(*place, thing) ? place->holder : nullptr;
 }
 
-bool TakenFrom::Keep(ZDDraggableObject& thing, Vec2 finger) {
+bool TakenFrom::HangsNear(ZDDraggableObject& thing) {
     constexpr float Near = 0.5f;
     const Place* place = PlaceOf(thing);
-    if (!place || thing.lockPosition || thing.IsWantedBelow() || place->holder->Owner().Get<ZDSocket>()) return false;
+    if (!place) return false;
     const SceneObject& holder = place->holder->Owner();
-    Ref<ZDPlacementCollider> board = holder.Get<ZDPlacementCollider>();
-    const bool hangsAlone = !board && !holder.Below<ZDDraggableObject>();
     const Vec2 missed = thing.WorldPosition() - Vec2(place->holder->ToWorld(place->thingAt));
-    if (!(IsBack(thing, finger) || (hangsAlone && missed.Length() < Near)) || !TakesBack(*place, thing)) return false;
+    return !holder.Get<ZDSocket>() && !holder.Get<ZDPlacementCollider>() && !holder.Below<ZDDraggableObject>() &&
+           missed.Length() < Near && TakesBack(*place, thing);
+}
+
+bool TakenFrom::PutBack(ZDDraggableObject& thing) {
+    const Place* place = PlaceOf(thing);
+    if (!place) return false;
+    Ref<ZDPlacementCollider> board = place->holder->Owner().Get<ZDPlacementCollider>();
     ZDUtilities::SetParentUpright(thing, place->holder);
     thing.Place().SetIndex(place->index);
     thing.Place().SetPosition(place->thingAt);

@@ -15,10 +15,8 @@ void Note(ZDDraggableObject& thing);  // when a finger lifts it
 bool IsFingerBack(const ZDDraggableObject& thing, Vec2 finger);
 bool IsBack(const ZDDraggableObject& thing, Vec2 finger);  // and it lay there, as a gift has not
 
-/// What held it, if that gets it back when the finger lets go of it now. It is a socket, or `Keep` puts it there.
+/// What held it, if that gets it back when the finger lets go of it now.
 Ref<Transform> HolderAt(ZDDraggableObject& thing, Vec2 finger);
-
-/// On a board or hook. What hung alone also hangs there again when a finger misses that a little, and nobody else is
-/// meant.
-bool Keep(ZDDraggableObject& thing, Vec2 finger);
+bool HangsNear(ZDDraggableObject& thing);  // the hook on which it hung alone, and which a finger misses a little
+bool PutBack(ZDDraggableObject& thing);    // on the board or hook, unless that is gone
 }

@@ -30,7 +30,6 @@ Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
     for (const Ref<ISensitive>& candidate : candidates)
         if (candidate && candidate->IsEnabled() && !(draggable && candidate->Refuses(*draggable, position)))
             open->push_back(candidate);
-    if (draggable) RightPlace::KeepBest(*open, *draggable, position);
     Ref<ISensitive> winner;
     for (const Ref<ISensitive>& candidate : *open)
         if (FrontFirst(caller, winner, candidate)) winner = candidate;
@@ -38,6 +37,7 @@ Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
 }
 
 bool ISensitive::Refuses(ZDDraggableObject& draggable, Vec2 position) {
+    // Who brings a toy with a class of its own, such as the claw, plays with it there: it is refused nowhere.
     if (&TypeOf(draggable) != &TypeOf<ZDDraggableObject>()) return false;
     auto* socket = dynamic_cast<ZDSocket*>(this);
     return (socket && draggable.socketIgnoreInterogations.Invoke(socket)) ||

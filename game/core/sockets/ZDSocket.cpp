@@ -169,13 +169,14 @@ bool ZDSocket::Receive(ZDDraggableObject* draggable, const ZDSocketTag* tagData,
     return true;
 }
 
-bool ZDSocket::ReceiveFromFinger(ZDDraggableObject& draggable, const ZDSocketTag& tag, ZDSensitiveTargetBase* target) {
+bool ZDSocket::ReceiveFromFinger(ZDDraggableObject& draggable, const ZDSocketTag* tag, ZDSensitiveTargetBase* target) {
+    if (!tag) tag = draggable.ContainsSocketTag(socketTag);
     RemoveNulls();
     Ref<ZDDraggableObject> item = &draggable;
     Ref<ZDDraggableObject> old = IsFull() && HasRoomFor(draggable) ? FirstChild() : nullptr;
     if (old && !MayReceive(draggable)) return false;
     if (old) Discard(old);
-    const bool isTaken = item && Receive(item, &tag, true, target);
+    const bool isTaken = item && Receive(item, tag, true, target);
     if (!isTaken && old && !old->HaveASocketParent()) Receive(old, false);
     // Nobody steps aside for what looks out of a door, grows or comes home by itself.
     if (isTaken && Holds(item) && !item->socketEnterRoutine && !RightPlace::IsOfDollOrPet(*this))

@@ -66,7 +66,8 @@ public:
     bool CanRecieve(ZDDraggableObject* draggable);
 
     /// What a finger lets go there gets the place of what lies in a place for one, which falls out.
-    bool ReceiveFromFinger(ZDDraggableObject& draggable, const ZDSocketTag& tagData, ZDSensitiveTargetBase* target);
+    bool ReceiveFromFinger(ZDDraggableObject& draggable, const ZDSocketTag* tag = nullptr,
+                           ZDSensitiveTargetBase* target = nullptr);
     bool HasRoomFor(const ZDDraggableObject& newcomer) const;  // free, or what lies there makes way
 
     bool IsFitting(ZDPhysics& physics);

@@ -23,7 +23,10 @@
 #include "game/kit/Sounds.h"
 
 void ZDESilverware::Start() {
-    if (Fill(dho)) dho->OnDestroyEvent.Add(this, &ZDESilverware::DestroyEvent);
+    if (Fill(dho)) {
+        dho->OnDestroyEvent.Add(this, &ZDESilverware::DestroyEvent);
+        dho->socketIgnoreInterogations.Add(this, &ZDESilverware::IsForMouths);
+    }
     if (foodSprite && tipScale == Vec3{}) tipScale = foodSprite->Place().Scale();
 }
 
@@ -68,6 +71,11 @@ void ZDESilverware::DestroyEvent(Object*) {
 }
 
 // ---- over a mouth or a source
+
+// No dish takes a bite back, and the one on the table may reach over the mouth of who sits behind it.
+bool ZDESilverware::IsForMouths(ZDSocket* dish) {
+    return !isEmpty() && !foodObj() && RightPlace::IsUsedOn(*dho, *dish) && !Kit::IsOfType(dish, Eating::TrashCan);
+}
 
 void ZDESilverware::CheckEatingSound() {
     if (!eatingSound) eatingSound = Eating::DefaultSound();

@@ -43,6 +43,7 @@ private:
     void ShowSoup(Sprite* sprite, const Color& color);
     void CheckEatingSound();
 
+    bool IsForMouths(ZDSocket* dish);
     void HandleHover(Object* sender, ZDHovering* hover);
     void Feed(ZDHovering& mouth);
     void TakeBite(ZDEIFoodItem& source);

@@ -1,4 +1,5 @@
 #include "engine/render/order/SortingGroup.h"
+#include "game/core/objects/Goal.h"
 #include "game/core/sockets/ZDHoverDetect.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDObjectsSocket.h"
@@ -25,6 +26,12 @@ protected:
         food.hoverTags = {{.hoverTag = {"DefaultHover\\CharMouth"}}};
         food.SetActive(true);
         return food;
+    }
+    /// If a finger let go of it there now.
+    Goal GoalOf(ZDDraggableObject& thing, Vec2 finger) {
+        thing.Physics()->SetKinematic(true);
+        Step(1);
+        return Goal::At(finger, thing, false);
     }
 };
 
@@ -172,10 +179,10 @@ TEST_F(Regions, AThingIsNotKeptForItsOwnSocket) {
     own.Place().SetParent(&tray.Place());
     for (ZDSocket* socket : {&pile, &own}) socket->GoToAnchorX = socket->GoToAnchorY = true;
     pile.SetActive(true), own.SetActive(true), tray.SetActive(true);
-    EXPECT_EQ(ISensitive::GetSensitive(&tray, {30.3f, 5.4f}, {&pile}).Get(), &pile);
+    EXPECT_EQ(GoalOf(tray, {30.3f, 5.4f}).place.Get(), &pile);
 }
 
-// A coat hangs behind a basket that has no use for it, or behind a hand that has. Right at its peg it goes back there.
+// A coat hangs behind a basket, which may have a use for it. Right at its peg it goes back there.
 TEST_F(Regions, AThingGoesBackWhereItLay) {
     for (bool frontTakesIt : {false, true})
         for (float aside : {0.f, 0.6f}) {
@@ -191,8 +198,8 @@ TEST_F(Regions, AThingGoesBackWhereItLay) {
                 socket->SetActive(true);
             }
             coat.SetActive(true);
-            Ref<ISensitive> found = ISensitive::GetSensitive(&coat, {30.5f, 5}, {&peg, &front});
-            EXPECT_EQ(found.Get(), aside == 0 ? &peg : &front) << frontTakesIt;
+            EXPECT_EQ(GoalOf(coat, {30.4f, 5}).place.Get(), aside == 0 || !frontTakesIt ? &peg : &front)
+                << frontTakesIt;
             DestroyNow(&coat.Owner()), DestroyNow(&peg.Owner()), DestroyNow(&front.Place().Parent()->Owner());
         }
 }
@@ -208,9 +215,9 @@ TEST_F(Regions, ADishKeepsNothingOffItsCupboard) {
     thing.socketTags = {{cupboard.socketTag, {}}};
     for (ZDSocket* socket : {&rim, &cupboard}) socket->SetActive(true);
     bowl.SetActive(true), thing.SetActive(true);
-    EXPECT_EQ(ISensitive::GetSensitive(&thing, {30.5f, 5}, {&rim, &cupboard}).Get(), &cupboard);
+    EXPECT_EQ(GoalOf(thing, {30.5f, 5}).place.Get(), &cupboard);
     thing.socketTags.push_back({rim.socketTag, {}});
-    EXPECT_EQ(ISensitive::GetSensitive(&thing, {30.5f, 5}, {&rim, &cupboard}).Get(), &rim);
+    EXPECT_EQ(GoalOf(thing, {30.5f, 5}).place.Get(), &rim);
 }
 
 // Perfume touches the clothes and the hand that hangs before them; food is poured into a bowl from which a dog eats.
@@ -219,18 +226,20 @@ TEST_F(Regions, WhatAThingIsUsedOnUnderTheFingerComesFirst) {
              &hand = SleepingSocket("Hand", {31, 4.5f}, {1, 1}, "Default\\CharLeftHand");
     ZDHovering &bowl = Mouth("Bowl", {34, 5}, "Pets\\FoodBowl"),
                &muzzle = Mouth("Muzzle", {34, 5}, "Animals\\AnimalMouth", &SceneObject::Create("Dog", root));
-    ZDDraggableObject& thing = SleepingThing("Thing", 25, 0.5f);
+    ZDDraggableObject& thing = SleepingThing("Thing", 25, 0.5f, {3, 1});
+    thing.Physics()->sweepType = ZDPhysics::SweepType::PhysicsCast;
     thing.socketTags = {{clothes.socketTag, {}, 0, true}, {hand.socketTag, {}}};
     thing.hoverTags = {{.hoverTag = bowl.hoverTag}};
     for (ZDSocket* socket : {&clothes, &hand}) socket->SetActive(true);
     thing.SetActive(true);
     hand.SetSortingOrder(9), muzzle.SetSortingOrder(9);
-    const std::vector<Ref<ISensitive>> doll{&clothes, &hand}, meal{&bowl, &muzzle};
-    for (const auto& [finger, regions, winner] : {std::tuple{Vec2{30, 4.5f}, &doll, &clothes.Owner()},
-                                                  {{31.2f, 4.5f}, &doll, &hand.Owner()},
-                                                  {{34, 5}, &meal, &bowl.Owner()},
-                                                  {{35, 5}, &meal, &bowl.Owner()}})
-        EXPECT_EQ(&ISensitive::GetSensitive(&thing, finger, *regions)->Owner(), winner) << finger.x;
+    for (const auto& [finger, winner] : {std::pair{Vec2{30, 4.5f}, &clothes.Owner()},
+                                         {{31.2f, 4.5f}, &hand.Owner()},
+                                         {{34, 5}, &bowl.Owner()},
+                                         {{35, 5}, &bowl.Owner()}}) {
+        thing.SetWorldPosition(finger);
+        EXPECT_EQ(&GoalOf(thing, finger).over->Owner(), winner) << finger.x;
+    }
 }
 
 // Held by its end, a loaf hangs over a plate that stands before two people, or right over the middle of a bin. The
@@ -346,20 +355,22 @@ TEST_F(Regions, WhoIsLetGoOnAFriendSitsDownBeside) {
     }
 }
 
-// A seat in front of a shelf keeps off nothing but dolls; any other region does.
-TEST_F(Regions, SeatsAreInNobodysWay) {
+// A chair or basket before a shelf keeps nothing off it that it has no use for. A shut door does.
+TEST_F(Regions, OnlyAShutDoorIsInTheWay) {
     ZDDraggableObject& cup = SleepingThing("Cup", 25, 0.5f);
     cup.socketTags = {{{"Toys\\Box"}, {}}};
     cup.SetActive(true);
-    for (auto [kind, reaches] : {std::pair{"Default\\CharSitArea", true}, {"Miscs\\Other", false}}) {
-        ZDSocket &shelf = SleepingSocket("Shelf", {30, 5}), &front = SleepingSocket("Front", {30, 5}, {2, 2}, kind);
-        SceneObject& chair = SceneObject::Create("Chair", root);
-        front.Place().SetParent(&chair.Place());
-        front.SetSortingOrder(9);
-        shelf.SetActive(true), front.SetActive(true);
-        Ref<ISensitive> found = ISensitive::GetSensitive(&cup, {30, 5}, {&shelf, &front});
-        EXPECT_EQ(found.Get() == &shelf, reaches) << kind;
-        DestroyNow(&shelf.Owner()), DestroyNow(&chair);
+    ZDSocket &shelf = SleepingSocket("Shelf", {30, 5}),
+             &seat = SleepingSocket("Seat", {30, 5}, {2, 2}, "Default\\CharSitArea"),
+             &basket = SleepingSocket("Basket", {30, 5}, {2, 2}, "Miscs\\Other");
+    ZDHovering& door = Mouth("Door", {30, 5}, "Miscs\\Barrier");
+    shelf.SetActive(true);
+    for (ISensitive* front : std::initializer_list<ISensitive*>{&seat, &basket, &door}) {
+        front->Place().SetParent(&SceneObject::Create("Furniture", root).Place());
+        front->SetSortingOrder(9);
+        for (ISensitive* each : std::initializer_list<ISensitive*>{&seat, &basket, &door})
+            each->SetActive(each == front);
+        EXPECT_EQ(GoalOf(cup, {30, 5}).place.Get(), front == &door ? nullptr : &shelf) << front->Owner().name;
     }
 }
 
