@@ -1,6 +1,7 @@
 #include "game/characters/rules/ZDELimitSocketInteractionToOne.h"
 #include <algorithm>
 #include "engine/core/TypeBuilder.h"
+#include "engine/physics/Collider.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDSocket.h"
@@ -14,7 +15,8 @@ bool ZDELimitSocketInteractionToOne::CheckSocketForIgnore(ZDDraggableObject* dra
     if (!draggable || !draggable->isMoving || !draggable->ContainsSocketTag(socket->socketTag)) return false;
     return std::ranges::any_of(ZDCameraManager::Instance()->InputsWithObjects(), [&](const auto& each) {
         auto* other = dynamic_cast<ZDDraggableObject*>(each.second.Input.Get());
-        return other && other != draggable && other->isMoving && other->IsGoingTo(*socket);
+        return other && other != draggable && other->isMoving && other->ContainsSocketTag(socket->socketTag) &&
+               socket->Collider()->Contains(each.second.LastPosition);
     });
 }
 

@@ -287,7 +287,6 @@ bool ZDDraggableObject::IsKeptBySocket() const {
 }
 
 bool ZDDraggableObject::IsWantedBelow() const { return goal.place || IsKeptBySocket(); }
-bool ZDDraggableObject::IsGoingTo(const ZDSocket& socket) const { return isMoving && goal.place.Get() == &socket; }
 
 void ZDDraggableObject::ResetHoverTime() { SetTimeHoverSocket(0); }
 

@@ -226,7 +226,7 @@ void ZDDraggableObject::Release(Vec2 pos) {
     }
     LeaveCurrentRegion(pos);
     const bool isTaken = IsLoose() && !isSaving &&
-                         ((goal.place && goal.place->ReceiveFromFinger(*this)) ||
+                         ((goal.place && !goal.place->Refuses(*this, pos) && goal.place->ReceiveFromFinger(*this)) ||
                           (goal.kind == Goal::Kind::Giver && ZDClickSpawner::TakesBack(*this, pos)));
     if (!isTaken && IsLoose()) {
         if (wasRefused) ground = Ground::Below(*this, true);  // it needed none in a socket
