@@ -80,8 +80,8 @@ Ref<ZDDraggableObject> DollOrPetWith(const Component& part) {
 /// A shut door, a curtain or ice is there for all. What is out of view could not give anything back.
 bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& place, const std::vector<Ref<ISensitive>>& regions) {
     static const SensitiveType shut{"Miscs\\Barrier"};
-    return ZDCameraBounds::Instance()->Rect().Contains(place.WorldPosition()) && !place.Refuses(thing, finger) &&
-           std::ranges::none_of(regions, [&](const auto& region) {
+    return place.IsEnabled() && ZDCameraBounds::Instance()->Rect().Contains(place.WorldPosition()) &&
+           !place.Refuses(thing, finger) && std::ranges::none_of(regions, [&](const auto& region) {
                auto* barrier = dynamic_cast<ZDHovering*>(region.Get());
                return barrier && barrier->hoverTag == shut && barrier->IsEnabled() &&
                       RenderUtilities::IsAInFront(barrier->SortingGroup(), place.SortingGroup());
@@ -148,8 +148,8 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
     auto add = [&](ISensitive& region, bool isTouched) {
         Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
         const bool isUsed = IsUsedOn(thing, region);
-        if (!IsMeantFor(thing, region) || !region.IsEnabled() || !area || !area->IsEnabled() ||
-            !(isUsed || HasRoomFor(region, thing)) || std::ranges::count(all, &region, &Candidate::region))
+        if (!IsMeantFor(thing, region) || !area || !area->IsEnabled() || !(isUsed || HasRoomFor(region, thing)) ||
+            std::ranges::count(all, &region, &Candidate::region))
             return;
         auto* socket = dynamic_cast<ZDSocket*>(&region);
         const bool isHand = socket && IsHand(*socket);
