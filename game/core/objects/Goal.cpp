@@ -18,7 +18,6 @@
 #include "game/core/resting/RightPlace.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/resting/TakenFrom.h"
-#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
