@@ -127,22 +127,22 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
     physics.CollectSensitives(*touched, finger, false, 0);
     physics.CollectAtTip(*tip, finger);
     physics.IsOverIInputs(*takers, finger);
-    ZDDraggableObject* one = WhoIsAt(finger, thing, *under);
-    if (one) one->Owner().AllBelow(*parts, Inactive::Skip);
-    std::erase_if(*parts, [&](const Ref<ISensitive>& part) {
-        Ref<engine::Collider> area = part->Owner().Get<engine::Collider>();
-        return DollOrPetWith(*part).Get() != one || !area || area->Bounds().Size().x == 0;  // as in a shut rucksack
-    });
+    Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *under);
+    while (one) {
+        one->Owner().AllBelow(*parts, Inactive::Skip);
+        std::erase_if(*parts, [&](const Ref<ISensitive>& part) {
+            Ref<engine::Collider> area = part->Owner().Get<engine::Collider>();
+            return DollOrPetWith(*part) != one || !area || area->Bounds().Size().x == 0;  // as in a shut rucksack
+        });
+        auto isForHer = [&](const auto& part) { return IsMeantFor(thing, *part) && !part->Refuses(thing, finger); };
+        if (std::ranges::any_of(*parts, isForHer)) break;
+        parts->clear();  // a baby, who wears no dress, keeps none off whoever has him on her arm
+        one = one->HoldingSocket() ? DollOrPetWith(*one->HoldingSocket()) : nullptr;
+    }
     const bool isAtFeet = std::ranges::count_if(*parts, [&](const Ref<ISensitive>& part) {
                               auto* hand = dynamic_cast<ZDSocket*>(part.Get());
                               return hand && IsHand(*hand) && finger.y < hand->Collider()->Bounds().Min().y;
                           }) == 2;
-    // A baby on her arm, who wears no dress, keeps none off her.
-    if (std::ranges::none_of(
-            *parts, [&](const auto& part) { return IsMeantFor(thing, *part) && !part->Refuses(thing, finger); })) {
-        one = nullptr;
-        parts->clear();
-    }
 
     auto add = [&](ISensitive& region, bool isTouched) {
         Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
@@ -154,7 +154,7 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
         const bool isHand = socket && IsHand(*socket);
         const bool isFull = socket && !isUsed && socket->IsForOne() && socket->Count() > 0;
         const Ref<ZDDraggableObject> whose = DollOrPetWith(region);
-        const bool isHers = one && whose.Get() == one;
+        const bool isHers = one && whose == one;
         const bool isWorn = isTouched && !isHand && !isUsed && whose;  // also by the pet in her hand
         const bool isAt = (isTouched && !isHand && (isUsed || IsOfTheLiving(region))) || area->Contains(finger);
         const float way = socket && socket == last        ? 0
