@@ -256,8 +256,10 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
             if (!opening || IsOfTheLiving(*opening) || !HasRoomFor(*opening, thing) ||
                 (opening->IsForOne() && opening->Count() > 0) || !IsOpenTo(thing, finger, *opening, *below))
                 continue;
-            const float way = std::max(foot.y - opening->Collider()->Bounds().Max().y, 0.f);  // it may land before that
-            if (!engine::Physics::Ray(foot, {0, -1}, way, physics.placementLayers).collider) return opening;
+            // It may land before that, also on a board that it hangs before.
+            const float way = std::max(foot.y + Near - opening->Collider()->Bounds().Max().y, 0.f);
+            if (!engine::Physics::Ray(foot + Vec2{0, Near}, {0, -1}, way, physics.placementLayers).collider)
+                return opening;
         }
     }
     return nullptr;
