@@ -304,7 +304,8 @@ Goal Goal::At(Vec2 finger, ZDDraggableObject& thing, bool wasUsed) {
     if (place)
         goal.place = place->socket->Collider()->IsLocked() ? nullptr : place->socket;  // a closed hand gets nothing
     else if (!goal.isUsed && last && IsSeatOfDolls(*last) && HasRoomFor(*last, thing)) goal.place = last;
-    else goal.place = IsDollOrPet(thing) ? SeatUnder(finger, thing) : OpeningUnder(finger, thing);
+    else if (IsDollOrPet(thing)) goal.place = SeatUnder(finger, thing);
+    else if (!goal.isUsed) goal.place = OpeningUnder(finger, thing);
     if (goal.place) goal.kind = Kind::Place;
     else if (TakenFrom::HangsNear(thing)) goal.kind = Kind::Back;
     if (!goal.isUsed) goal.over = goal.place;
