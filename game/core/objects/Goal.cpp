@@ -223,7 +223,12 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
             if (!place || !IsPlaceOfDolls(*place)) continue;
             if (place.Get() == region.Get()) all->push_back(place);
             Transform* furniture = RenderUtilities::WholeAround(*place);
-            if (furniture && !IsBefore(spot, *place)) furniture->Owner().AllBelow(*all, Inactive::Skip);
+            if (!furniture || IsBefore(spot, *place)) continue;
+            LentList<Ref<ZDSocket>> beside;
+            furniture->Owner().AllBelow(*beside, Inactive::Skip);
+            // What stands alone is part of its whole room.
+            std::ranges::copy_if(*beside, std::back_inserter(*all),
+                                 [&](const auto& each) { return RenderUtilities::WholeAround(*each) == furniture; });
         }
         std::erase_if(*all, [&](const Ref<ZDSocket>& place) {
             Ref<engine::Collider> area = place->Collider();  // some beds hand their sleepers on to places without one
