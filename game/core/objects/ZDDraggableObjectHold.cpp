@@ -213,7 +213,7 @@ Vec2 ZDDraggableObject::FollowFinger(Vec2 pos, int finger) {
     if (lockPosition) return target;
 
     Rectangle view = ZDCameraBounds::Instance()->Rect(), sprites = SpriteBounds();
-    Vec2 place = WorldPosition();
+    Vec2 place = Sprites()->WorldPosition();  // what pours shows its picture elsewhere
     float left = view.xMin() + place.x - sprites.xMin(), right = view.xMax() - (sprites.xMax() - place.x);
     float top = view.Top().y - (sprites.Top().y - place.y);
     Vec2 inside{target.x < left ? left : std::min(target.x, right), target.y < -999 ? -999 : std::min(target.y, top)};
