@@ -36,11 +36,16 @@ using RightPlace::IsOfDollOrPet;
 using RightPlace::IsOfTheLiving;
 using RightPlace::IsUsedOn;
 
+/// What is right there: the finger, or the tip that it points with; or only the thing that hangs in it.
+enum class At { Finger, Thing, None };
+
 /// What might get the thing, or what it might be used on.
 struct Candidate {
     ISensitive* region;
     ZDSocket* socket;  // none where it is only noticed
-    bool isUsed, isHers, isOthers, isHidden, liesIn, isAt, isFull;
+    bool isUsed, isHers, isOthers, isHidden, liesIn;
+    At at;
+    int makesWay;  // 1: a thing does, 2: somebody
     float way;
     ptrdiff_t behind = 0;  // how many of another kind
 
@@ -52,13 +57,13 @@ struct Candidate {
 
 /// Who comes first: the least.
 auto Rank(const Candidate& it) {
-    return std::tuple(!it.liesIn,                // it is put where it belongs
-                      it.isOthers,               // who is seen under the finger, before anybody beside her
-                      it.isHidden,               // one sees it there
-                      !it.isAt,                  // the finger points there, or it is shown as it would be worn
-                      it.isFull,                 // nothing is dropped while the other hand is free
-                      it.isAt ? it.behind : 0,   // what is in front
-                      it.way, it.region->Id());  // the nearest
+    return std::tuple(!it.liesIn,                         // it is put where it belongs
+                      it.isOthers,                        // who is seen under the finger, before anybody beside her
+                      it.isHidden,                        // one sees it there
+                      it.at,                              // the finger points there, or it is shown as it would be worn
+                      it.makesWay,                        // nothing is dropped while the other hand is free
+                      it.at == At::None ? 0 : it.behind,  // what is in front
+                      it.way, it.region->Id());           // the nearest
 }
 
 /// How far the thing is from where it would lie.
@@ -85,6 +90,12 @@ bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& place, const st
                return barrier && barrier->hoverTag == shut && barrier->IsEnabled() &&
                       RenderUtilities::IsAInFront(barrier->SortingGroup(), place.SortingGroup());
            });
+}
+
+/// Nor does anything behind whoever is seen there.
+bool IsBehind(ISensitive& place, ZDDraggableObject* one) {
+    return one && DollOrPetWith(place).Get() != one && !ZDUtilities::IsChildOf(*one, place) &&
+           RenderUtilities::IsAInFront(one->SortingGroup(), place.SortingGroup());
 }
 
 /// Something lies over it, such as the crate before a mouse hole.
@@ -127,7 +138,8 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
     physics.CollectSensitives(*touched, finger, false, 0);
     physics.CollectAtTip(*tip, finger);
     physics.IsOverIInputs(*takers, finger);
-    Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *under);
+    const Ref<ZDDraggableObject> seen = WhoIsAt(finger, thing, *under);
+    Ref<ZDDraggableObject> one = seen;  // or who holds that one, if the thing is for her
     while (one) {
         one->Owner().AllBelow(*parts, Inactive::Skip);
         std::erase_if(*parts, [&](const Ref<ISensitive>& part) {
@@ -144,7 +156,7 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
                               return hand && IsHand(*hand) && finger.y < hand->Collider()->Bounds().Min().y;
                           }) == 2;
 
-    auto add = [&](ISensitive& region, bool isTouched) {
+    auto add = [&](ISensitive& region, At by) {
         Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
         const bool isUsed = IsUsedOn(thing, region);
         if (!IsMeantFor(thing, region) || !area || !area->IsEnabled() || !(isUsed || HasRoomFor(region, thing)) ||
@@ -152,15 +164,20 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
             return;
         auto* socket = dynamic_cast<ZDSocket*>(&region);
         const bool isHand = socket && IsHand(*socket);
-        const bool isFull = socket && !isUsed && socket->IsForOne() && socket->Count() > 0;
+        const Ref<ZDDraggableObject> old = socket && !isUsed && socket->IsForOne() ? socket->FirstChild() : nullptr;
+        const bool isFull = old;
         const Ref<ZDDraggableObject> whose = DollOrPetWith(region);
         const bool isHers = one && whose == one;
-        const bool isWorn = isTouched && !isHand && !isUsed && whose;  // also by the pet in her hand
-        const bool isAt = (isTouched && !isHand && (isUsed || IsOfTheLiving(region))) || area->Contains(finger);
+        const bool isWorn = by != At::None && !isHand && !isUsed && whose;  // also by the pet in her hand
+        const bool isOfTheLiving = IsOfTheLiving(region);
+        const At at = area->Contains(finger) || (isUsed && !isOfTheLiving && by == At::Thing) ? At::Finger
+                      : !isHand && (isUsed || isOfTheLiving)                                  ? by
+                                                                                              : At::None;
+        const bool isAt = at != At::None, isTouched = by != At::None;
         const float way = socket && socket == last        ? 0
                           : socket && !(isHand && isHers) ? WayInto(*socket, thing)
                                                           : (region.WorldPosition() - finger).Length();
-        const bool liesIn = socket && !isHand && !isUsed && !socket->animateScale && socket->GoToAnchorX &&
+        const bool liesIn = socket && !isHand && !isUsed && !isFull && !socket->animateScale && socket->GoToAnchorX &&
                             socket->GoToAnchorY && WayInto(*socket, thing) < There;
         if (isHers) {
             if (!isAt && (isAtFeet || (isUsed && !isTouched))) return;
@@ -168,8 +185,7 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
             if (IsCovered(region, *takers)) return;
             const bool isAbove = isHand && finger.y < region.WorldPositionY() - Reach && way > Reach;
             if (isAbove || (!isAt && (isFull || (isHand && way > Near)))) return;
-            if (one && (whose || !isUsed) && RenderUtilities::IsAInFront(one->SortingGroup(), region.SortingGroup()))
-                return;
+            if ((whose || !isUsed) && IsBehind(region, whose ? one : seen)) return;
         }
         if ((isFull && wasUsed) || !IsOpenTo(thing, finger, region, *under)) return;
         const Sight::HiddenBy cover = isHand ? Sight::WhatHidesIn(*socket, thing) : Sight::HiddenBy::Nothing;
@@ -180,15 +196,21 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
             return;
         const bool isOthers =
             one && !isHers && (whose || !isUsed) && !(isWorn && (way < Near || ZDUtilities::IsChildOf(region, *one)));
-        all.push_back({&region, socket, isUsed, isHers, isOthers, isHidden, liesIn, isAt, isFull, way});
+        all.push_back({&region, socket, isUsed, isHers, isOthers, isHidden, liesIn, at,
+                       !old                         ? 0
+                       : RightPlace::IsLiving(*old) ? 2
+                                                    : 1,
+                       way});
     };
-    for (const auto& region : *touched) add(*region, true);
+    if (IsDollOrPet(thing))
+        for (const auto& region : *under) add(*region, At::Finger);
+    for (const auto& region : *touched) add(*region, At::Thing);
     for (const auto& region : *tip)
-        if (IsUsedOn(thing, *region)) add(*region, true);
-    for (const auto& part : *parts) add(*part, false);
+        if (IsUsedOn(thing, *region)) add(*region, At::Finger);
+    for (const auto& part : *parts) add(*part, At::None);
     for (Candidate& each : all)
         each.behind = std::ranges::count_if(all, [&](const Candidate& other) {
-            return !each.IsLike(other) && other.isAt &&
+            return !each.IsLike(other) && other.at != At::None &&
                    RenderUtilities::IsAInFront(other.region->SortingGroup(), each.region->SortingGroup());
         });
     std::ranges::sort(all, {}, Rank);
@@ -211,24 +233,30 @@ bool IsBefore(Vec2 spot, ZDSocket& place) {
 /// Who is let go over a seat or bed, or over a friend who sits there, comes to the nearest free place of that
 /// furniture. A grown-up is held by the face, and his lap hangs far below the cushion to which the finger points.
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
+    constexpr float HalfGap = 0.6f;  // between two seats
     const Vec2 feet{thing.WorldPositionX(), thing.Physics()->Foot()};
     for (Vec2 spot : {finger, thing.WorldPosition(), feet}) {
         LentList<Ref<ISensitive>> regions;
         LentList<Ref<ZDSocket>> all;
-        thing.Physics()->CollectSensitives(*regions, spot, true, 0);
+        thing.Physics()->CollectSensitives(*regions, spot, true, HalfGap);
         for (const Ref<ISensitive>& region : *regions) {
             Ref<ZDDraggableObject> sitter = region->Owner().Above<ZDDraggableObject>();
             Ref<ZDSocket> place = dynamic_cast<ZDSocket*>(region.Get());
             if (!place && sitter) place = sitter->HoldingSocket();
             if (!place || !IsPlaceOfDolls(*place)) continue;
-            if (place.Get() == region.Get()) all->push_back(place);
+            const bool isThere = region->Owner().Get<engine::Collider>()->Contains(spot);
+            if (isThere && place.Get() == region.Get()) all->push_back(place);
             Transform* furniture = RenderUtilities::WholeAround(*place);
             if (!furniture || IsBefore(spot, *place)) continue;
             LentList<Ref<ZDSocket>> beside;
             furniture->Owner().AllBelow(*beside, Inactive::Skip);
-            // What stands alone is part of its whole room.
-            std::ranges::copy_if(*beside, std::back_inserter(*all),
-                                 [&](const auto& each) { return RenderUtilities::WholeAround(*each) == furniture; });
+            std::erase_if(*beside, [&](const auto& each) {  // what stands alone is part of its whole room
+                return !IsPlaceOfDolls(*each) || RenderUtilities::WholeAround(*each) != furniture;
+            });
+            const auto left =
+                std::ranges::count_if(*beside, [&](const auto& each) { return each->WorldPositionX() < spot.x; });
+            if (isThere || (left > 0 && left < std::ssize(*beside)))
+                all->insert(all->end(), beside->begin(), beside->end());
         }
         std::erase_if(*all, [&](const Ref<ZDSocket>& place) {
             Ref<engine::Collider> area = place->Collider();  // some beds hand their sleepers on to places without one
@@ -254,11 +282,13 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
     LentList<Ref<ISensitive>> below;
     physics.CollectSensitives(*below, finger, false, 0);  // a shut door may be before it
     physics.CollectSensitives(*below, foot - Vec2{0, Near / 2}, true, Near / 2);
+    if (below->empty()) return nullptr;
+    Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *below);
     for (const Ref<ISensitive>& region : *below) {
         Ref<ZDDraggableObject> content = region->Owner().Above<ZDDraggableObject>();
         for (Ref<ZDSocket> opening :
              {Ref(dynamic_cast<ZDSocket*>(region.Get())), content ? content->HoldingSocket() : nullptr}) {
-            if (!opening || IsOfTheLiving(*opening) || !HasRoomFor(*opening, thing) ||
+            if (!opening || IsOfTheLiving(*opening) || !HasRoomFor(*opening, thing) || IsBehind(*opening, one) ||
                 (opening->IsForOne() && opening->Count() > 0) || !IsOpenTo(thing, finger, *opening, *below))
                 continue;
             // It may land before that, also on a board that it hangs before.
@@ -291,7 +321,7 @@ Goal Goal::At(Vec2 finger, ZDDraggableObject& thing, bool wasUsed) {
         const HoveringData* work = goal.over->GetHoverData(&thing);
         const bool isDone = isAtWork && !first.isHers && work && work->wasUsed;
         std::erase_if(*all, [&](const Candidate& each) {
-            return !each.IsHand() || each.isUsed || (isAtWork && each.isFull) || (isDone && !each.isAt);
+            return !each.IsHand() || each.isUsed || (isAtWork && each.makesWay) || (isDone && each.at == At::None);
         });
     }
     if (holder) return {Kind::Back, goal.over, nullptr, goal.isUsed};
@@ -309,8 +339,7 @@ Goal Goal::At(Vec2 finger, ZDDraggableObject& thing, bool wasUsed) {
     if (place)
         goal.place = place->socket->Collider()->IsLocked() ? nullptr : place->socket;  // a closed hand gets nothing
     else if (!goal.isUsed && last && IsSeatOfDolls(*last) && HasRoomFor(*last, thing)) goal.place = last;
-    else if (IsDollOrPet(thing)) goal.place = SeatUnder(finger, thing);
-    else if (!goal.isUsed) goal.place = OpeningUnder(finger, thing);
+    else goal.place = IsDollOrPet(thing) ? SeatUnder(finger, thing) : OpeningUnder(finger, thing);
     if (goal.place) goal.kind = Kind::Place;
     else if (TakenFrom::HangsNear(thing)) goal.kind = Kind::Back;
     if (!goal.isUsed) goal.over = goal.place;
