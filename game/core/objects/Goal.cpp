@@ -159,10 +159,10 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
     auto add = [&](ISensitive& region, At by) {
         Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
         const bool isUsed = IsUsedOn(thing, region);
-        if (!IsMeantFor(thing, region) || !area || !area->IsEnabled() || !(isUsed || HasRoomFor(region, thing)) ||
-            std::ranges::count(all, &region, &Candidate::region))
-            return;
         auto* socket = dynamic_cast<ZDSocket*>(&region);
+        if (!IsMeantFor(thing, region) || !area || !area->IsEnabled() || !(isUsed || HasRoomFor(region, thing)) ||
+            (socket && !socket->IsFitting(physics)) || std::ranges::count(all, &region, &Candidate::region))
+            return;
         const bool isHand = socket && IsHand(*socket);
         const Ref<ZDDraggableObject> old = socket && !isUsed && socket->IsForOne() ? socket->FirstChild() : nullptr;
         const bool isFull = old;
@@ -202,8 +202,6 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
                                                     : 1,
                        way});
     };
-    if (IsDollOrPet(thing))
-        for (const auto& region : *under) add(*region, At::Finger);
     for (const auto& region : *touched) add(*region, At::Thing);
     for (const auto& region : *tip)
         if (IsUsedOn(thing, *region)) add(*region, At::Finger);

@@ -284,11 +284,6 @@ void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
 }
 
 void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec2 pos) {
-    if (socket && socketIgnoreInterogations.Invoke(socket)) socket = nullptr;
-    if (socket) {
-        socket->RemoveNulls();
-        if (!socket->IsFitting(*Physics())) socket = nullptr;
-    }
     if (old && socket != old) {
         OnOverSocketExit.Raise(this, old);
         if (old) old->LeaveRegion(this, this, pos);
