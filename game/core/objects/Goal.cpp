@@ -27,14 +27,7 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
-using RightPlace::HasRoomFor;
-using RightPlace::IsBed;
-using RightPlace::IsDollOrPet;
-using RightPlace::IsHand;
-using RightPlace::IsMeantFor;
-using RightPlace::IsOfDollOrPet;
-using RightPlace::IsOfTheLiving;
-using RightPlace::IsUsedOn;
+using namespace RightPlace;
 
 /// What is right there: the finger, or the tip that it points with; or only the thing that hangs in it.
 enum class At { Finger, Thing, None };
@@ -82,10 +75,12 @@ Ref<ZDDraggableObject> DollOrPetWith(const Component& part) {
 }
 
 /// A shut door, a curtain or ice is there for all. What is out of view could not give anything back.
-bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& place, const std::vector<Ref<ISensitive>>& regions) {
+bool IsOpenTo(ZDDraggableObject& thing, Vec2 spot, ISensitive& place) {
     static const SensitiveType shut{"Miscs\\Barrier"};
+    LentList<Ref<ISensitive>> regions;
+    thing.Physics()->CollectSensitives(*regions, spot, true, 0);
     return place.IsEnabled() && ZDCameraBounds::Instance()->Rect().Contains(place.WorldPosition()) &&
-           !place.Refuses(thing, finger) && std::ranges::none_of(regions, [&](const auto& region) {
+           !place.Refuses(thing, spot) && std::ranges::none_of(*regions, [&](const auto& region) {
                auto* barrier = dynamic_cast<ZDHovering*>(region.Get());
                return barrier && barrier->hoverTag == shut && barrier->IsEnabled() &&
                       RenderUtilities::IsAInFront(barrier->SortingGroup(), place.SortingGroup());
@@ -165,7 +160,7 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
             return;
         const bool isHand = socket && IsHand(*socket);
         const Ref<ZDDraggableObject> old = socket && !isUsed && socket->IsForOne() ? socket->FirstChild() : nullptr;
-        const bool isFull = old;
+        const int makesWay = !old ? 0 : IsLiving(*old) ? 2 : 1;
         const Ref<ZDDraggableObject> whose = DollOrPetWith(region);
         const bool isHers = one && whose == one;
         const bool isWorn = by != At::None && !isHand && !isUsed && whose;  // also by the pet in her hand
@@ -177,17 +172,17 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
         const float way = socket && socket == last        ? 0
                           : socket && !(isHand && isHers) ? WayInto(*socket, thing)
                                                           : (region.WorldPosition() - finger).Length();
-        const bool liesIn = socket && !isHand && !isUsed && !isFull && !socket->animateScale && socket->GoToAnchorX &&
+        const bool liesIn = socket && !isHand && !isUsed && !old && !socket->animateScale && socket->GoToAnchorX &&
                             socket->GoToAnchorY && WayInto(*socket, thing) < There;
         if (isHers) {
             if (!isAt && (isAtFeet || (isUsed && !isTouched))) return;
         } else {
             if (IsCovered(region, *takers)) return;
             const bool isAbove = isHand && finger.y < region.WorldPositionY() - Reach && way > Reach;
-            if (isAbove || (!isAt && (isFull || (isHand && way > Near)))) return;
+            if (isAbove || (!isAt && (old || (isHand && way > Near)))) return;
             if ((whose || !isUsed) && IsBehind(region, whose ? one : seen)) return;
         }
-        if ((isFull && wasUsed) || !IsOpenTo(thing, finger, region, *under)) return;
+        if ((old && wasUsed) || !IsOpenTo(thing, finger, region)) return;
         const Sight::HiddenBy cover = isHand ? Sight::WhatHidesIn(*socket, thing) : Sight::HiddenBy::Nothing;
         const bool isHidden = cover != Sight::HiddenBy::Nothing ||
                               (isHand && isHers && !Sight::IsOpenAt(region.WorldPosition(), *one, thing));
@@ -196,11 +191,7 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
             return;
         const bool isOthers =
             one && !isHers && (whose || !isUsed) && !(isWorn && (way < Near || ZDUtilities::IsChildOf(region, *one)));
-        all.push_back({&region, socket, isUsed, isHers, isOthers, isHidden, liesIn, at,
-                       !old                         ? 0
-                       : RightPlace::IsLiving(*old) ? 2
-                                                    : 1,
-                       way});
+        all.push_back({&region, socket, isUsed, isHers, isOthers, isHidden, liesIn, at, makesWay, way});
     };
     for (const auto& region : *touched) add(*region, At::Thing);
     for (const auto& region : *tip)
@@ -258,12 +249,8 @@ Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
         }
         std::erase_if(*all, [&](const Ref<ZDSocket>& place) {
             Ref<engine::Collider> area = place->Collider();  // some beds hand their sleepers on to places without one
-            if (!area || !area->IsEnabled() || !IsPlaceOfDolls(*place) || place->Count() > 0 ||
-                !HasRoomFor(*place, thing))
-                return true;
-            LentList<Ref<ISensitive>> before;
-            thing.Physics()->CollectSensitives(*before, area->Bounds().center, true, 0);
-            return !IsOpenTo(thing, area->Bounds().center, *place, *before);
+            return !area || !area->IsEnabled() || place->Count() > 0 || !HasRoomFor(*place, thing) ||
+                   !IsOpenTo(thing, area->Bounds().center, *place);
         });
         auto nearest = std::ranges::min_element(*all, {}, [&](const auto& place) { return WayInto(*place, thing); });
         if (nearest != all->end()) return *nearest;
@@ -287,7 +274,7 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
         for (Ref<ZDSocket> opening :
              {Ref(dynamic_cast<ZDSocket*>(region.Get())), content ? content->HoldingSocket() : nullptr}) {
             if (!opening || IsOfTheLiving(*opening) || !HasRoomFor(*opening, thing) || IsBehind(*opening, one) ||
-                (opening->IsForOne() && opening->Count() > 0) || !IsOpenTo(thing, finger, *opening, *below))
+                (opening->IsForOne() && opening->Count() > 0) || !IsOpenTo(thing, finger, *opening))
                 continue;
             // It may land before that, also on a board that it hangs before.
             const float way = std::max(foot.y + Near - opening->Collider()->Bounds().Max().y, 0.f);
