@@ -165,9 +165,11 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
         const bool isHers = one && whose == one;
         const bool isWorn = by != At::None && !isHand && !isUsed && whose;  // also by the pet in her hand
         const bool isOfTheLiving = IsOfTheLiving(region);
-        const At at = area->Contains(finger) || (isUsed && !isOfTheLiving && by == At::Thing) ? At::Finger
-                      : !isHand && (isUsed || isOfTheLiving)                                  ? by
-                                                                                              : At::None;
+        const bool isPointedAt = area->Contains(finger) ||
+                                 (!isHand && makesWay == 1 && old->Physics()->DraggableCollider()->Contains(finger));
+        const At at = isPointedAt || (isUsed && !isOfTheLiving && by == At::Thing) ? At::Finger
+                      : !isHand && (isUsed || isOfTheLiving)                       ? by
+                                                                                   : At::None;
         const bool isAt = at != At::None, isTouched = by != At::None;
         const float way = socket && socket == last        ? 0
                           : socket && !(isHand && isHers) ? WayInto(*socket, thing)
@@ -186,9 +188,7 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
         const Sight::HiddenBy cover = isHand ? Sight::WhatHidesIn(*socket, thing) : Sight::HiddenBy::Nothing;
         const bool isHidden = cover != Sight::HiddenBy::Nothing ||
                               (isHand && isHers && !Sight::IsOpenAt(region.WorldPosition(), *one, thing));
-        // A hand behind the milk on the table takes only what is let go right on her.
-        if (isHidden && (!isHers || cover == Sight::HiddenBy::Friends || !Sight::IsRightBelow(finger, *one, thing)))
-            return;
+        if (isHidden && (!isHers || cover == Sight::HiddenBy::Friends)) return;
         const bool isOthers =
             one && !isHers && (whose || !isUsed) && !(isWorn && (way < Near || ZDUtilities::IsChildOf(region, *one)));
         all.push_back({&region, socket, isUsed, isHers, isOthers, isHidden, liesIn, at, makesWay, way});

@@ -283,11 +283,6 @@ IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderA
     return nullptr;
 }
 
-bool Sight::IsRightBelow(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
-    const std::array<IRequireOrderAndLayerUpdate*, 1> some{&thing};
-    return SeenBelow(finger, some, &held).front();
-}
-
 bool Sight::IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
     std::array<bool, Below.size()> isHidden{};
     FindPicture(finger, {Tip, Tip}, [&](const SpriteRenderer& picture) {
