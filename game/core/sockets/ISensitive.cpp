@@ -24,17 +24,17 @@ void ISensitive::Wake() {
 Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
                                          const std::vector<Ref<ISensitive>>& candidates) {
     auto* draggable = dynamic_cast<ZDDraggableObject*>(caller);
+    // A tool with a class of its own, such as the claw, looks for what is there, whatever that refuses.
+    const bool mayBeRefused = draggable && &TypeOf(*draggable) == &TypeOf<ZDDraggableObject>();
     Ref<ISensitive> winner;
     for (const Ref<ISensitive>& candidate : candidates)
-        if (candidate && candidate->IsEnabled() && !(draggable && candidate->Refuses(*draggable, position)) &&
+        if (candidate && candidate->IsEnabled() && !(mayBeRefused && candidate->Refuses(*draggable, position)) &&
             FrontFirst(caller, winner, candidate))
             winner = candidate;
     return winner;
 }
 
 bool ISensitive::Refuses(ZDDraggableObject& draggable, Vec2 position) {
-    // Who brings a toy with a class of its own, such as the claw, plays with it there: it is refused nowhere.
-    if (&TypeOf(draggable) != &TypeOf<ZDDraggableObject>()) return false;
     auto* socket = dynamic_cast<ZDSocket*>(this);
     return (socket && draggable.socketIgnoreInterogations.Invoke(socket)) ||
            draggableIgnoreInterogations.Invoke(&draggable, position);
