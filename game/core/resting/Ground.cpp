@@ -90,9 +90,9 @@ bool Imagine(ZDDraggableObject& thing, ZDPlacementCollider& surface, float foot,
 // Wherever it rolled there, it or something else could not be seen, such as the face of who sleeps in a cot; or it is
 // let go before a shut door of the same furniture, as of a wardrobe with shoes below.
 bool WouldBeLostOn(ZDPlacementCollider& surface, ZDDraggableObject& thing) {
-    if (surface.Collider()->IsTrigger() || surface.Owner().Layer() != PhysicsLayer::L_SHELF) return false;
+    if (surface.Collider()->IsTrigger() || surface.Owner().Layer() == PhysicsLayer::L_FLOOR) return false;
     return Imagine(thing, surface, surface.Top(), [&] { return !RollingAside::WayFor(thing); }) ||
-           Sight::IsHiddenForGood(thing, 1, surface.Place().Parent());
+           Sight::IsHiddenForGood(thing, Sight::Little, surface.Place().Parent());
 }
 }
 

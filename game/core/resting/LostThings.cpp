@@ -35,7 +35,8 @@ void LostThings::BringBack(ZDDraggableObject& thing, bool toSocket) {
 void LostThings::BringAllBack(const std::vector<Ref<SceneObject>>& fuller) {
     for (const Ref<ZDRoom>& room : ZDRoom::rooms) {
         if (!room || !room->SaveHierarchy) continue;
-        const int enough = std::ranges::find(fuller, room->SaveHierarchy) != fuller.end() ? Sight::Enough : 1;
+        const float enough =
+            std::ranges::find(fuller, room->SaveHierarchy) != fuller.end() ? Sight::Found : Sight::Little;
         for (const Ref<ZDDraggableObject>& thing : room->SaveHierarchy->AllBelow<ZDDraggableObject>()) {
             if (!thing || !thing->Physics() || !thing->Physics()->SupportCollider() || thing->HaveASocketParent() ||
                 !thing->Physics()->Simulated())  // in a pile, it goes along with that

@@ -32,82 +32,60 @@ namespace {
 constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
-constexpr float Most = 0.9f;           // of a face, where there is no room beside it
-constexpr int NearlyAll = 20;          // of a doll's 25 spots
-constexpr int Some = 3;                // spots of what stands on a shelf behind, or shares a full one with it
+constexpr float Face = 0.6f;           // so much of one is to be seen,
+constexpr float NearlyAll = 0.8f;      // or so much where there is room
 
 using RollingAside::SurfaceBelow;
 
-/// Somebody holds or wears it where the thing itself would fit. The thing may have made way for it; lying before it, it
-/// would look as if it were still worn.
-bool IsInItsPlace(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
-    Ref<ZDSocket> place = other.HoldingSocket();
-    return place && other.IsWithSomebody() && thing.ContainsSocketTag(place->socketTag);
-}
-
 /// Clothes that lie before a doll look as if she wore them, and hide the next ones.
 bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
-    if (!RightPlace::IsDollOrPet(other)) return false;
+    if (!RightPlace::IsDollOrPet(other) || RightPlace::IsDollOrPet(thing)) return false;
     return std::ranges::any_of(other.Owner().AllBelow<ZDSocket>(), [&](const Ref<ZDSocket>& place) {
         return place->DraggableParent().Get() == &other && !RightPlace::IsHand(*place) &&
                thing.ContainsSocketTag(place->socketTag);
     });
 }
 
-bool LieSideBySide(ZDDraggableObject& a, ZDDraggableObject& b) {
-    if (Ref<ZDSocket> place = b.HoldingSocket()) return place == a.HoldingSocket();
-    Ref<ZDPlacementCollider> belowA = SurfaceBelow(a), belowB = SurfaceBelow(b);
-    auto isFloor = [](const ZDPlacementCollider& each) { return each.Owner().Layer() == PhysicsLayer::L_FLOOR; };
-    Ref<ZDSocket> holder = a.HoldingSocket();  // on the same board, as a fruit in its dish
-    if (holder && belowB && !isFloor(*belowB) && !RightPlace::IsOfDollOrPet(*holder))
-        return a.Physics()->PlacementHit(0).surface == belowB;
-    return belowA && belowB && (belowA == belowB || (isFloor(*belowA) && isFloor(*belowB)));
+/// So much of it is to be seen, if it is that much of a face.
+float ShareOf(const ZDDraggableObject& thing, float face) {
+    return RightPlace::IsDollOrPet(thing) ? face : std::min(face, Sight::Found);
 }
 
-/// Something behind the thing. Of what is nearly hidden already the thing hides no more.
-class Neighbour {
-public:
-    Neighbour(ZDDraggableObject& other, int leastSpots)
-        : other(other), area(other.Physics()->DraggableCollider()->Bounds()), leastSpots(leastSpots) {}
-
-    /// It needs more free spots than the thing would leave there. That share of them is enough for anybody.
-    bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, float share,
-                     bool isFull) {
-        if (!own.Reaches(area.Min() - Vec3{way, 0}, area.Max() - Vec3{way, 0})) return false;
-        if (!spots) spots = room.SpotsOf(other, 0, &thing);
-        auto isFree = [&](Vec2 spot) { return !own.Hides(spot - Vec2{way, 0}); };
-        return std::ranges::count_if(*spots, isFree) <
-               std::min(isFull && leastSpots == Sight::Enough ? Some : leastSpots,
-                        static_cast<int>(share * static_cast<float>(spots->size())));
-    }
-
-    bool MayBeHidden() const { return leastSpots == Some; }
-
-private:
+/// Something behind the thing.
+struct Neighbour {
     ZDDraggableObject& other;
-    Box area;
-    int leastSpots;
-    std::optional<std::vector<Vec2>> spots;  // where a finger would get it if the thing were away
+    Sight::Spots all;
+    std::optional<Sight::Spots> free;  // where one would see it if the thing were away
+
+    /// The thing covers some of it there, and leaves less than is to be seen. Nothing covers a sleeper's face.
+    bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, float face) {
+        const bool isCrowded = face < Face;
+        const Box area = other.Physics()->DraggableCollider()->Bounds();
+        if (!own.Reaches(area.Min() - Vec3{way, 0}, area.Max() - Vec3{way, 0})) return false;
+        if (!isCrowded && CouldWear(other, thing)) return true;
+        if (!free)
+            free = room.FreeOf(all = Sight::SpotsOf(other),
+                               [&](const auto& each) { return each.IsInFrontOf(other) && !each.IsOf(thing); });
+        const Sight::Spots left = own.FreeOf(free->MovedBy({-way, 0}));
+        return left.HasLess(isCrowded ? NearlyAll : 1, *free) &&  // in a narrow bed it may touch the sleeper's chin
+               (RightPlace::IsAsleep(other) || left.HasLess(ShareOf(other, face), all));
+    }
 };
 
-/// All that the thing might cover on its way.
+/// All that the thing might cover on its way, but for what somebody wears. A doll steps aside for others, for what lies
+/// on the floor, and for what nobody has put there; who takes her away finds all else behind her.
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
-    constexpr int All = 25;
-    auto leastSpots = [&](ZDDraggableObject& other) {
-        if (CouldWear(other, thing) || RightPlace::IsAsleep(other)) return All;
-        return LieSideBySide(other, thing) || BottomMenu::IsDoll(other.Owner()) ? Sight::Enough : Some;
+    auto minds = [&](ZDDraggableObject& other) {
+        Ref<ZDSocket> place = other.HoldingSocket();
+        if (RightPlace::IsDollOrPet(other)) return true;
+        if (BottomMenu::IsDoll(thing.Owner())) return other.cameByItself || (!place && !RollingAside::IsOnShelf(other));
+        return !place || !RightPlace::IsOfDollOrPet(*place) || RightPlace::IsHand(*place);
     };
     std::vector<Neighbour> found;
-    for (ZDDraggableObject* other : room.Things()) {
-        if (ZDUtilities::IsChildOf(*other, thing) ||
-            !RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
-            continue;
-        if (!other->IsWithSomebody() || (RightPlace::IsDollOrPet(*other) && !other->isMoving))  // a baby on an arm, too
-            found.emplace_back(*other, leastSpots(*other));
-        for (const Ref<ZDDraggableObject>& each : other->Owner().AllBelow<ZDDraggableObject>())
-            if (IsInItsPlace(*each, thing))
-                found.emplace_back(*each, RightPlace::IsHand(*each->HoldingSocket()) ? Sight::Enough : All);
-    }
+    for (ZDDraggableObject* other : room.Things())
+        if (minds(*other) && !ZDUtilities::IsChildOf(*other, thing) &&
+            RenderUtilities::IsAInFront(thing.SortingGroup(), other->SortingGroup()))
+            found.push_back({*other, {}, {}});
     return found;
 }
 
@@ -146,14 +124,15 @@ Ref<ZDPlacementCollider> RollingAside::SurfaceBelow(ZDDraggableObject& thing) {
 
 bool RollingAside::IsOnShelf(ZDDraggableObject& thing) {
     Ref<ZDPlacementCollider> surface = SurfaceBelow(thing);
-    return surface && surface->Owner().Layer() == PhysicsLayer::L_SHELF;
+    return surface && surface->Owner().Layer() != PhysicsLayer::L_FLOOR;
 }
 
-float RollingAside::NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood, float step) {
+std::optional<float> RollingAside::NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood,
+                                              float step) {
     for (float far = 0; far <= farthest; far += step)
         for (float way : {far * inward, -far * inward})
             if (isGood(way)) return way;
-    return 0;
+    return std::nullopt;
 }
 
 std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
@@ -175,41 +154,35 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     const Sight around(area.Min() - rim, area.Max() + rim);
     const Sight self = around.Of(thing);
     std::vector<Neighbour> behind = NeighboursBehind(thing, around);
-    std::optional<std::vector<Vec2>> buttons;
-    bool isCrowded = false;
+    const Sight::Spots spots = Sight::SpotsOf(thing);
+    const std::vector<Vec2> buttons = around.ButtonsBehind(thing);
     const bool isOnBoard = IsOnShelf(thing), isOnShelf = isOnBoard || thing.HoldingSocket();
     constexpr float Slip = 0.25f;  // from a board's very end it moves fully onto that, and is where a finger has put it
-    auto mayHideButtons = [&](float way) {
-        return isDoll || (std::abs(way) < Slip && !thing.cameByItself) ||
-               (isCrowded && !(isOnShelf && thing.cameByItself));
-    };
     auto hidesButton = [&](float way) {
-        if (!buttons) buttons = around.ButtonsBehind(thing);
-        return std::ranges::any_of(*buttons, [&](Vec2 spot) { return self.Hides(spot - Vec2{way, 0}); });
+        return !isDoll && (std::abs(way) >= Slip || thing.cameByItself) && std::ranges::any_of(buttons, [&](Vec2 spot) {
+            return self.Hides(spot - Vec2{way, 0});
+        });
     };
+    float face = Face;
+    auto isBefore = [&](const auto& each) { return each.IsInFrontOf(thing); };
     auto isGood = [&](float way) {
         // Half over the edge of a board it would seem to hang in the air.
-        return (way == 0 ? !isOnBoard || IsGround(thing, 0) : (way >= left && way <= right && IsGround(thing, way))) &&
-               std::ranges::none_of(behind,
-                                    [&](Neighbour& each) {
-                                        return !(isCrowded && each.MayBeHidden()) &&
-                                               each.IsCoveredBy(thing, self, way, around, isCrowded ? Most : 1,
-                                                                isCrowded && isOnShelf && !thing.cameByItself);
-                                    }) &&
-               (mayHideButtons(way) || !hidesButton(way)) && std::ssize(around.SpotsOf(thing, way)) >= Sight::Enough;
+        return ((way == 0 && !isOnBoard) || (way >= left && way <= right && IsGround(thing, way))) &&
+               std::ranges::none_of(
+                   behind, [&](Neighbour& each) { return each.IsCoveredBy(thing, self, way, around, face); }) &&
+               (face < Face || !hidesButton(way)) &&
+               !around.FreeOf(spots.MovedBy({way, 0}), isBefore)
+                    .HasLess(ShareOf(thing, std::max(face, Sight::Found)), spots);
     };
     const float step = isOnShelf ? 0.1f : 0.25f;  // the gap between two things there may be narrow
     if (const float home = WayHome(thing); home != 0 && isOnShelf && isGood(home)) return home;
-    if (isDoll && !isGood(0)) {  // rather to the free side than half behind a friend
-        auto isSeen = [&](float way) { return isGood(way) && std::ssize(around.SpotsOf(thing, way)) >= NearlyAll; };
-        if (const float way = NearestWay(farthest, inward, isSeen, step); way != 0) return way;
+    if (isGood(0)) return 0;
+    // Who has to step aside goes to where faces are seen well. In a crowd little of all behind it has to do.
+    for (float each : {NearlyAll, Face, Sight::Little}) {
+        face = each;
+        if (auto way = NearestWay(farthest, inward, isGood, step)) return way;
     }
-    if (const float way = NearestWay(farthest, inward, isGood, step); way != 0 || isGood(0)) return way;
-    // There is no such spot before a full shelf, nor in a narrow bed, where it may touch the sleeper's chin. It still
-    // hides nobody who sits, and nothing that lies beside it.
-    isCrowded = true;
-    const float way = NearestWay(farthest, inward, isGood, step);
-    return way != 0 || isGood(0) ? std::optional(way) : std::nullopt;
+    return std::nullopt;
 }
 
 static std::vector<ZDDraggableObject*> ThingsAt(ZDDraggableObject& thing) {
@@ -227,6 +200,7 @@ std::vector<ZDDraggableObject*> RollingAside::ThingsBefore(ZDDraggableObject& th
 
 void RollingAside::MakeRoomFor(ZDDraggableObject& newcomer, bool isAwaited) {
     if (newcomer.IsWithSomebody()) return;
+    newcomer.cameByItself |= isAwaited;
     for (ZDDraggableObject* other : ThingsAt(newcomer))
         if (other != &newcomer && (isAwaited || !RightPlace::IsDollOrPet(*other) ||
                                    RenderUtilities::IsAInFront(newcomer.SortingGroup(), other->SortingGroup())))

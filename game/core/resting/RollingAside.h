@@ -29,6 +29,7 @@ std::vector<ZDDraggableObject*> ThingsBefore(ZDDraggableObject& thing);
 /// day.
 void MakeRoomFor(ZDDraggableObject& newcomer, bool isAwaited = false);
 
-/// The shortest way to either side that is good, rather inward; 0 where none is.
-float NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood, float step = 0.25f);
+/// The shortest way to either side that is good, rather inward.
+std::optional<float> NearestWay(float farthest, float inward, const std::function<bool(float)>& isGood,
+                                float step = 0.25f);
 }

@@ -27,8 +27,6 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
-constexpr int Spots = 5;          // so many across and so many up are looked at
-constexpr float ClearRim = 0.1f;  // of a picture, at each side
 constexpr float Fingertip = 0.1f;
 
 /// Who takes a finger by this area, if anybody.
@@ -70,19 +68,10 @@ auto SeenBelow(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> takers
     return seen;
 }
 
-/// A finger that has just let go of it has left it larger.
-Rectangle PictureAtRest(ZDDraggableObject& thing) {
-    auto measure = [&] { return ZDUtilities::CalculateBoundsFromRenderers(thing, thing.Physics()->customBounds); };
-    return thing.Sprites() ? thing.Sprites()->AtFullSize(measure) : measure();
-}
-
 /// As a cherry is behind the front of its basket.
 bool IsHiddenIn(IRequireOrderAndLayerUpdate& carrier, IRequireOrderAndLayerUpdate& taker) {
-    constexpr size_t Few = 3;  // spots
     auto* thing = dynamic_cast<ZDDraggableObject*>(&taker);
-    if (!thing || !ZDUtilities::IsChildOf(taker, carrier)) return false;
-    const Rectangle picture = PictureAtRest(*thing);
-    return Sight(picture.LeftBottomCorner(), picture.RightTopCorner()).Of(carrier).SpotsOf(*thing).size() < Few;
+    return thing && ZDUtilities::IsChildOf(taker, carrier) && Sight::IsHiddenForGood(*thing, Sight::Little, &carrier);
 }
 
 /// It only takes fingers, as what lies over the drum while the machine washes, or is painted on the wall.
@@ -100,7 +89,7 @@ bool IsMeantBefore(IRequireOrderAndLayerUpdate& bare, IRequireOrderAndLayerUpdat
     Ref<ZDDraggableObject> box =
         bare.Place().IsPartOf(seen.Place()) ? bare.Owner().Above<ZDDraggableObject>() : nullptr;
     return bare.SortingGroup().sortingLayer > seen.SortingGroup().sortingLayer ||
-           (whole && seen.Place().IsPartOf(*whole)) || (box && PictureAtRest(*box).Contains(finger));
+           (whole && seen.Place().IsPartOf(*whole)) || (box && box->SpriteBounds().Contains(finger));
 }
 
 /// Areas are wider than pictures, so that a finger gets a spoon also right beside it. But what somebody wears comes off
@@ -122,50 +111,48 @@ bool IsMeantBeside(const IRequireOrderAndLayerUpdate& taker, const Component& ot
 
 Sight::Sight(Vec2 low, Vec2 high) {
     ZDCameraManager& cameras = *ZDCameraManager::Instance();
-    const Vec2 middle = (low + high) / 2, size = high - low;
+    const Vec2 middle = (low + high) / 2, size = high - low, tip{Fingertip, Fingertip};
     FindPicture(middle, size / 2, [&](SpriteRenderer& picture) {
-        if (ZDUtilities::IsChildOf(picture, cameras.GameCamera())) return false;  // nothing lies before or behind it
         const Box box = picture.WorldBounds();
-        covers->push_back({&picture, &picture, nullptr, nullptr, box.Min(), box.Max()});
+        if (!ZDUtilities::IsChildOf(picture, cameras.GameCamera()))  // nothing lies before or behind that
+            covers->push_back({&picture, &picture, nullptr, nullptr, box.Min(), box.Max()});
         return false;
     });
     std::array<Ref<Collider>, 1024> hits;
     const int count = engine::Physics::OverlapBox(middle, size, cameras.interactiveLayer, hits);
-    const Vec2 tip{Fingertip, Fingertip};
-    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count))) {
-        auto taker = TakerBy(*hit);
-        if (!taker) continue;
-        const Box box = hit->Bounds();
-        covers->push_back(
-            {taker.Get(), nullptr, hit.Get(), &taker->SortingGroup(), Vec2(box.Min()) - tip, Vec2(box.Max()) + tip});
-    }
+    for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
+        if (auto taker = TakerBy(*hit))
+            covers->push_back({taker.Get(), nullptr, taker.Get(), hit.Get(), Vec2(hit->Bounds().Min()) - tip,
+                               Vec2(hit->Bounds().Max()) + tip});
 }
 
 Sight::Sight(const Sight& all, const Component& whole) {
-    std::ranges::copy_if(*all.covers, std::back_inserter(*covers),
-                         [&](const Cover& each) { return ZDUtilities::IsChildOf(*each.owner, whole); });
+    std::ranges::copy_if(*all.covers, std::back_inserter(*covers), [&](const Cover& each) { return each.IsOf(whole); });
 }
 
 bool Sight::Cover::Reaches(Vec2 otherLow, Vec2 otherHigh) const {
     return low.x < otherHigh.x && high.x > otherLow.x && low.y < otherHigh.y && high.y > otherLow.y;
 }
 
-bool Sight::Cover::IsAt(Vec2 spot) const {
+bool Sight::Cover::Hides(Vec2 spot) const {
     if (!Reaches(spot, spot)) return false;
     if (picture) return picture->IsOpaqueAt(spot);
     constexpr Vec2 Tip[] = {{0, 0}, {Fingertip, 0}, {-Fingertip, 0}, {0, Fingertip}, {0, -Fingertip}};
     return std::ranges::any_of(Tip, [&](Vec2 part) { return area->Contains(spot + part); });
 }
 
+bool Sight::Cover::IsOf(const Component& whole) const { return ZDUtilities::IsChildOf(*owner, whole); }
+
 bool Sight::Cover::IsInFrontOf(IRequireOrderAndLayerUpdate& thing) const {
+    if (IsOf(thing)) return false;
     if (picture) return DrawOrder::NumberOf(*picture) > DrawOrder::NumberOf(thing.SortingGroup());
-    return RenderUtilities::IsAInFront(*group, thing.SortingGroup());
+    return RenderUtilities::IsAInFront(taker->SortingGroup(), thing.SortingGroup());
 }
 
 std::vector<ZDDraggableObject*> Sight::Things() const {
     std::vector<ZDDraggableObject*> things;
     for (const Cover& each : *covers)
-        if (auto* thing = dynamic_cast<ZDDraggableObject*>(each.owner); thing && &each.area->Owner() == &thing->Owner())
+        if (auto* thing = dynamic_cast<ZDDraggableObject*>(each.taker); thing && &each.area->Owner() == &thing->Owner())
             things.push_back(thing);
     return things;
 }
@@ -174,13 +161,12 @@ std::vector<Vec2> Sight::ButtonsBehind(ZDDraggableObject& thing) const {
     constexpr Vec2 Parts[] = {{-0.2f, 0}, {0.2f, 0}, {0, -0.2f}};  // nothing hides it only from above
     std::vector<Vec2> places;
     for (const Cover& each : *covers) {
-        auto* button = dynamic_cast<ZDClickableObject*>(each.owner);
+        auto* button = dynamic_cast<ZDClickableObject*>(each.taker);
         if (!button || each.IsInFrontOf(thing) || IsBare(*button)) continue;
         if (ZDUtilities::IsChildOf(thing, *button)) continue;  // it lies in that: an open cupboard has its leaf, too
         const Vec2 middle = each.area->Bounds().center;
         if (std::ranges::none_of(*covers, [&](const Cover& other) {
-                return other.IsAt(middle) && !ZDUtilities::IsChildOf(*other.owner, thing) &&
-                       !ZDUtilities::IsChildOf(*other.owner, *button) && other.IsInFrontOf(*button);
+                return other.Hides(middle) && !other.IsOf(thing) && other.IsInFrontOf(*button);
             }))
             for (Vec2 part : Parts) places.push_back(middle + part);
     }
@@ -192,39 +178,45 @@ bool Sight::Reaches(Vec2 low, Vec2 high) const {
 }
 
 bool Sight::Hides(Vec2 spot) const {
-    return std::ranges::any_of(*covers, [&](const Cover& each) { return each.IsAt(spot); });
+    return std::ranges::any_of(*covers, [&](const Cover& each) { return each.Hides(spot); });
 }
 
-void Sight::ForFreeSpots(ZDDraggableObject& thing, const Rectangle& picture, IRequireOrderAndLayerUpdate& place,
-                         auto&& counts, auto&& use) const {
-    const Vec2 low = picture.LeftBottomCorner(), high = picture.RightTopCorner();
-    LentList<const Cover*> inFront;
-    for (const Cover& each : *covers)
-        if (each.Reaches(low, high) && counts(*each.owner) && !ZDUtilities::IsChildOf(*each.owner, thing) &&
-            each.IsInFrontOf(place))
-            inFront->push_back(&each);
-    for (int i = 0; i < Spots * Spots; ++i) {
-        Vec2 share{static_cast<float>(i % Spots), static_cast<float>(i / Spots)};
-        share = Vec2{ClearRim, ClearRim} + share * ((1 - 2 * ClearRim) / (Spots - 1));
-        const Vec2 spot{low.x + picture.width * share.x, low.y + picture.height * share.y};
-        if (std::ranges::none_of(*inFront, [&](const Cover* each) { return each->IsAt(spot); })) use(spot);
-    }
+Vec2 Sight::Spots::At(size_t i) const {
+    return low +
+           Vec2{step.x * (static_cast<float>(i % Across) + 0.5f), step.y * (static_cast<float>(i / Across) + 0.5f)};
 }
 
-std::vector<Vec2> Sight::SpotsOf(ZDDraggableObject& thing, float way, const Component* without) const {
-    Rectangle picture = PictureAtRest(thing);
-    if (BottomMenu::IsDoll(thing.Owner()))  // of a mother one wants to see more than the baby on her arm
-        picture = thing.Sprites()->AtFullSize([&] { return thing.SpriteBounds(); });
-    picture.x += way;
-    std::vector<Vec2> spots;
-    ForFreeSpots(
-        thing, picture, thing,
-        [&](const Component& other) { return !without || !ZDUtilities::IsChildOf(other, *without); },
-        [&](Vec2 spot) { spots.push_back(spot); });
+bool Sight::Spots::HasLess(float share, const Spots& all) const {
+    return static_cast<float>(which.count()) < share * static_cast<float>(all.which.count());
+}
+
+Sight::Spots Sight::SpotsOf(ZDDraggableObject& thing) {
+    Spots spots;
+    LentList<Ref<SpriteRenderer>> pictures;
+    if (RightPlace::IsDollOrPet(thing)) pictures->push_back(thing.Sprites()->MainSprite());
+    else thing.Owner().AllBelow(*pictures);
+    std::erase_if(*pictures, [&](const auto& each) { return !each->IsEnabled() || thing.ShouldIgnore(*each); });
+    if (pictures->empty() || !thing.Sprites()) return spots;
+    thing.Sprites()->AtFullSize([&] {  // just let go, it is still larger
+        Box whole = pictures->front()->WorldBounds();
+        for (const auto& each : *pictures) whole = whole.Joined(each->WorldBounds());
+        spots = {whole.Min(), Vec2(whole.Size()) / Spots::Across, {}};
+        for (size_t i = 0; i < spots.which.size(); ++i)
+            spots.which[i] =
+                std::ranges::any_of(*pictures, [&](const auto& each) { return each->IsShownAt(spots.At(i)); });
+    });
     return spots;
 }
 
-bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Component* whole) {
+Sight::Spots Sight::FreeOf(Spots spots, const std::function<bool(const Cover&)>& mayHide) const {
+    for (const Cover& each : *covers)
+        if (each.Reaches(spots.low, spots.High()) && mayHide(each))
+            for (size_t i = 0; i < spots.which.size(); ++i)
+                if (spots.which[i] && each.Hides(spots.At(i))) spots.which.reset(i);
+    return spots;
+}
+
+bool Sight::IsHiddenForGood(ZDDraggableObject& thing, float enough, const Component* whole) {
     // A mop is drawn in parts while it is held, and hears only after this that it was let go.
     if (SortingGroup& group = thing.SortingGroup(); !group.IsEnabled()) {
         group.SetEnabled(true);
@@ -232,18 +224,16 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, int enough, const Componen
         group.SetEnabled(false);
         return isHidden;
     }
-    const Rectangle picture = PictureAtRest(thing);
-    const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
-    auto stays = [&](const Component& other) {
-        return !other.Owner().Above<ZDDraggableObject>() && (!whole || ZDUtilities::IsChildOf(other, *whole));
+    const Spots spots = SpotsOf(thing);
+    auto stays = [&](const Cover& each) {
+        Ref<ZDDraggableObject> carried = each.owner->Owner().Above<ZDDraggableObject>();
+        return (!carried || ZDUtilities::IsChildOf(thing, *carried)) && (!whole || each.IsOf(*whole)) &&
+               each.IsInFrontOf(thing);
     };
-    int free = 0;
-    sight.ForFreeSpots(thing, picture, thing, stays, [&](Vec2) { ++free; });
-    return free < enough;
+    return Sight(spots.low, spots.High()).FreeOf(spots, stays).HasLess(enough, spots);
 }
 
 Sight::HiddenBy Sight::WhatHidesIn(ZDSocket& place, ZDDraggableObject& thing) {
-    constexpr int Third = Spots * Spots / 3;  // as much as one sees of a burger between two friends
     const ZDSocketTag* tag = thing.ContainsSocketTag(place.socketTag);
     Ref<ZDDraggableObject> whole = place.DraggableParent();
     Ref<ZDSprites> sprites = thing.Sprites();
@@ -252,28 +242,22 @@ Sight::HiddenBy Sight::WhatHidesIn(ZDSocket& place, ZDDraggableObject& thing) {
     const float tilt = sprites->LocalRotation();
     sprites->SetLocalPosition({});  // while it pours it is elsewhere
     sprites->SetLocalRotation(thing.defaultRotation + tag->rotate);
-    Rectangle picture = PictureAtRest(thing);
+    const Vec2 way = Vec2(place.Place().ToWorld({tag->offset, 0})) - thing.WorldPosition();
+    const Spots spots = SpotsOf(thing).MovedBy(way);
     sprites->SetLocalPosition(held);
     sprites->SetLocalRotation(tilt);
-    if (picture.IsEmpty()) return HiddenBy::Nothing;
-    picture.SetCenter(picture.center() - thing.WorldPosition() + Vec2(place.Place().ToWorld({tag->offset, 0})));
-    auto hides = [&](const Component& other) {  // who bathes holds a plate half below the rim of the pool
-        return dynamic_cast<const SpriteRenderer*>(&other) && other.Owner().Above<ZDDraggableObject>() &&
-               !ZDUtilities::IsChildOf(other, *whole) && !ZDDraggableObject::IsInFinger(other);
+    const Sight sight(spots.low, spots.High());
+    auto isHidden = [&](bool byFriends) {
+        auto mayHide = [&](const Cover& each) {  // who bathes holds a plate half below the rim of the pool
+            Ref<ZDDraggableObject> cover = each.owner->Owner().Above<ZDDraggableObject>();
+            Ref<ZDSocket> hand = cover ? cover->HoldingSocket() : nullptr;
+            return cover && each.picture && each.IsInFrontOf(*whole) && !ZDDraggableObject::IsInFinger(*each.owner) &&
+                   (!byFriends || RightPlace::IsDollOrPet(*cover) || (hand && RightPlace::IsOfDollOrPet(*hand)));
+        };
+        return sight.FreeOf(spots, mayHide).HasLess(Found, spots);
     };
-    auto isOfAFriend = [&](const Component& other) {
-        Ref<ZDDraggableObject> cover = other.Owner().Above<ZDDraggableObject>();
-        Ref<ZDSocket> hand = cover ? cover->HoldingSocket() : nullptr;
-        return hides(other) && (RightPlace::IsDollOrPet(*cover) || (hand && RightPlace::IsOfDollOrPet(*hand)));
-    };
-    const Sight sight(picture.LeftBottomCorner(), picture.RightTopCorner());
-    auto isHiddenBy = [&](auto&& covers) {
-        int free = 0;
-        sight.ForFreeSpots(thing, picture, *whole, covers, [&](Vec2) { ++free; });
-        return free < Third;
-    };
-    if (!isHiddenBy(hides)) return HiddenBy::Nothing;
-    return isHiddenBy(isOfAFriend) ? HiddenBy::Friends : HiddenBy::Things;
+    if (!isHidden(false)) return HiddenBy::Nothing;
+    return isHidden(true) ? HiddenBy::Friends : HiddenBy::Things;
 }
 
 IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,

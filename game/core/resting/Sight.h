@@ -1,4 +1,6 @@
 #pragma once
+#include <bitset>
+#include <functional>
 #include <span>
 #include <vector>
 #include "engine/core/LentList.h"
@@ -7,7 +9,6 @@
 #include "game/core/Engine.h"
 
 class IRequireOrderAndLayerUpdate;
-class Rectangle;
 class ZDDraggableObject;
 class ZDSocket;
 struct IInput;
@@ -18,14 +19,42 @@ struct IInput;
 /// It looks around once, and then answers about that part of the world for the length of a call. Pictures know
 /// themselves where they are opaque: a box around a chair would also hide what lies between its legs.
 class Sight {
+    /// A picture, or an area that takes a finger.
+    struct Cover {
+        const Component* owner;
+        const SpriteRenderer* picture;
+        IRequireOrderAndLayerUpdate* taker;
+        const Collider* area;
+        Vec2 low, high;
+
+        bool Reaches(Vec2 otherLow, Vec2 otherHigh) const;
+        bool Hides(Vec2 spot) const;
+        bool IsOf(const Component& whole) const;
+        bool IsInFrontOf(IRequireOrderAndLayerUpdate& thing) const;
+    };
+
 public:
-    static constexpr int Enough = 10;  // of 25 spots on its picture, for a thing to be found
+    /// Some of an even grid over a picture.
+    struct Spots {
+        static constexpr int Across = 8;
+        Vec2 low, step;
+        std::bitset<Across * Across> which;
+
+        Vec2 At(size_t i) const;
+        Vec2 High() const { return low + step * Across; }
+        Spots MovedBy(Vec2 way) const { return {low + way, step, which}; }
+        bool HasLess(float share, const Spots& all) const;
+    };
+    static constexpr float Found = 0.45f;  // share of them that is enough to find a thing
+    static constexpr float Little = 0.1f;  // with less it is as good as hidden
 
     Sight(Vec2 low, Vec2 high);
 
-    /// Of 25 spots on its picture, those that one sees and where a finger gets it: if it lay so far to the right, and
-    /// something were away.
-    std::vector<Vec2> SpotsOf(ZDDraggableObject& thing, float way = 0, const Component* without = nullptr) const;
+    /// All over what is painted of it, or over the face of a doll or pet.
+    static Spots SpotsOf(ZDDraggableObject& thing);
+    /// Those that nothing hides, of all that may.
+    Spots FreeOf(
+        Spots spots, const std::function<bool(const Cover&)>& mayHide = [](const Cover&) { return true; }) const;
 
     std::vector<ZDDraggableObject*> Things() const;  // that a finger can take there
     /// Where all switches and the like behind the thing are tapped, also a burner's, if nothing else is in front.
@@ -41,7 +70,7 @@ public:
 
     /// Where it lies it can hardly be seen or taken, and nothing that hides it can be carried aside. With `whole`, only
     /// what belongs to that may hide it.
-    static bool IsHiddenForGood(ZDDraggableObject& thing, int enough = Enough, const Component* whole = nullptr);
+    static bool IsHiddenForGood(ZDDraggableObject& thing, float enough = Found, const Component* whole = nullptr);
     enum class HiddenBy { Nothing, Things, Friends };
     /// What would hide it there, in somebody's hand or in what that holds. Things can be carried aside, as milk on the
     /// table; friends stand before it. Who has the place hides nothing in it.
@@ -55,21 +84,7 @@ public:
     static bool IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
 
 private:
-    /// A picture, or an area that takes a finger.
-    struct Cover {
-        Component* owner;
-        const SpriteRenderer* picture;
-        const Collider* area;
-        const engine::SortingGroup* group;  // of the area
-        Vec2 low, high;
-
-        bool Reaches(Vec2 otherLow, Vec2 otherHigh) const;
-        bool IsAt(Vec2 spot) const;
-        bool IsInFrontOf(IRequireOrderAndLayerUpdate& thing) const;
-    };
     mutable LentList<Cover> covers;  // its memory is lent for the length of the call
 
     Sight(const Sight& all, const Component& whole);
-    void ForFreeSpots(ZDDraggableObject& thing, const Rectangle& picture, IRequireOrderAndLayerUpdate& place,
-                      auto&& counts, auto&& use) const;
 };

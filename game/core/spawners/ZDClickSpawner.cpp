@@ -70,12 +70,12 @@ static float WayOut(ZDDraggableObject& item, const Collider& spawner) {
     const Vec2 start = item.WorldPosition();
     const Rectangle view = ZDCameraBounds::Instance()->Rect();
     const float inward = start.x < view.x ? 1 : -1;
-    const float nearest = RollingAside::NearestWay(6, inward, [&](float way) {
+    const auto nearest = RollingAside::NearestWay(6, inward, [&](float way) {
         item.SetWorldPosition(start + Vec2{way, 0});
         return start.x + way > view.xMin() && start.x + way < view.xMax() && LandsAside(item, spawner);
     });
     item.SetWorldPosition(start);
-    return nearest;
+    return nearest.value_or(0);
 }
 
 /// It may be put back, even where it is still before its spawner, as a gem before a wide cart.

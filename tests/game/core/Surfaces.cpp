@@ -7,7 +7,14 @@
 #include "game/core/world/ZDRoom.h"
 #include "tests/game/Playroom.h"
 
-class Surfaces : public Playroom {};
+class Surfaces : public Playroom {
+protected:
+    static bool IsFound(ZDDraggableObject& thing) {
+        const Sight::Spots all = Sight::SpotsOf(thing);
+        auto isBefore = [&](const auto& each) { return each.IsInFrontOf(thing); };
+        return !Sight({20, -1}, {60, 10}).FreeOf(all, isBefore).HasLess(Sight::Found, all);
+    }
+};
 
 // On an area things stay where they are let go and the lower ones are in front; on a shelf they stand in a row.
 TEST_F(Surfaces, OrderWhatStandsOnThem) {
@@ -207,9 +214,7 @@ TEST_F(Surfaces, ShowAllThatLiesOnThem) {
     sharing.beforeSave = true;
     sharing.onBeforeSave.Raise();
     sharing.beforeSave = false;
-    const Sight sight({20, -1}, {60, 10});
-    for (ZDDraggableObject* crate : crates)
-        EXPECT_GE(sight.SpotsOf(*crate).size(), size_t{Sight::Enough}) << crate->WorldPositionX();
+    for (ZDDraggableObject* crate : crates) EXPECT_TRUE(IsFound(*crate)) << crate->WorldPositionX();
 }
 
 // Toys lie all over the floor that the child sees, and beyond it there is room.
@@ -245,8 +250,7 @@ TEST_F(Surfaces, CountWhatIsHeldWithItsHolder) {
         Step(60);
         Carry(doll.WorldPosition() + Vec2{0, 2.5f}, {30, 3});
         Step(200);
-        EXPECT_GE(Sight({20, -1}, {60, 10}).SpotsOf(behind).size(), size_t{Sight::Enough})
-            << doll.WorldPositionX() << " " << baby.WorldPositionX();
+        EXPECT_TRUE(IsFound(behind)) << doll.WorldPositionX() << " " << baby.WorldPositionX();
         arm.Remove(&baby);
         DestroyNow(&arm.Owner());
         Carry(doll.WorldPosition() + Vec2{0, 2.5f}, {36, 3});
