@@ -32,8 +32,7 @@ namespace {
 constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
-constexpr float Face = 0.6f;           // so much of one is to be seen,
-constexpr float NearlyAll = 0.8f;      // or so much where there is room
+constexpr float NearlyAll = 0.8f;      // of a face
 
 using RollingAside::SurfaceBelow;
 
@@ -46,7 +45,7 @@ bool CouldWear(const ZDDraggableObject& other, const ZDDraggableObject& thing) {
     });
 }
 
-/// So much of it is to be seen, if it is that much of a face.
+/// So much of it is to be seen, where it is that much of a face.
 float ShareOf(const ZDDraggableObject& thing, float face) {
     return RightPlace::IsDollOrPet(thing) ? face : std::min(face, Sight::Found);
 }
@@ -57,9 +56,9 @@ struct Neighbour {
     Sight::Spots all;
     std::optional<Sight::Spots> free;  // where one would see it if the thing were away
 
-    /// The thing covers some of it there, and leaves less than is to be seen. Nothing covers a sleeper's face.
+    /// The thing covers some of it there, and leaves less than one has to see. Nothing covers a sleeper's face.
     bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, float face) {
-        const bool isCrowded = face < Face;
+        const bool isCrowded = face < Sight::Found;
         const Box area = other.Physics()->DraggableCollider()->Bounds();
         if (!own.Reaches(area.Min() - Vec3{way, 0}, area.Max() - Vec3{way, 0})) return false;
         if (!isCrowded && CouldWear(other, thing)) return true;
@@ -163,14 +162,14 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
             return self.Hides(spot - Vec2{way, 0});
         });
     };
-    float face = Face;
+    float face = Sight::Found;
     auto isBefore = [&](const auto& each) { return each.IsInFrontOf(thing); };
     auto isGood = [&](float way) {
         // Half over the edge of a board it would seem to hang in the air.
         return ((way == 0 && !isOnBoard) || (way >= left && way <= right && IsGround(thing, way))) &&
                std::ranges::none_of(
                    behind, [&](Neighbour& each) { return each.IsCoveredBy(thing, self, way, around, face); }) &&
-               (face < Face || !hidesButton(way)) &&
+               (face < Sight::Found || !hidesButton(way)) &&
                !around.FreeOf(spots.MovedBy({way, 0}), isBefore)
                     .HasLess(ShareOf(thing, std::max(face, Sight::Found)), spots);
     };
@@ -178,7 +177,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     if (const float home = WayHome(thing); home != 0 && isOnShelf && isGood(home)) return home;
     if (isGood(0)) return 0;
     // Who has to step aside goes to where faces are seen well. In a crowd little of all behind it has to do.
-    for (float each : {NearlyAll, Face, Sight::Little}) {
+    for (float each : {NearlyAll, Sight::Found, Sight::Little}) {
         face = each;
         if (auto way = NearestWay(farthest, inward, isGood, step)) return way;
     }

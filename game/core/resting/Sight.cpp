@@ -234,6 +234,7 @@ bool Sight::IsHiddenForGood(ZDDraggableObject& thing, float enough, const Compon
 }
 
 Sight::HiddenBy Sight::WhatHidesIn(ZDSocket& place, ZDDraggableObject& thing) {
+    constexpr float Half = 0.51f;  // the other hand may show all of it
     const ZDSocketTag* tag = thing.ContainsSocketTag(place.socketTag);
     Ref<ZDDraggableObject> whole = place.DraggableParent();
     Ref<ZDSprites> sprites = thing.Sprites();
@@ -254,7 +255,7 @@ Sight::HiddenBy Sight::WhatHidesIn(ZDSocket& place, ZDDraggableObject& thing) {
             return cover && each.picture && each.IsInFrontOf(*whole) && !ZDDraggableObject::IsInFinger(*each.owner) &&
                    (!byFriends || RightPlace::IsDollOrPet(*cover) || (hand && RightPlace::IsOfDollOrPet(*hand)));
         };
-        return sight.FreeOf(spots, mayHide).HasLess(Found, spots);
+        return sight.FreeOf(spots, mayHide).HasLess(Half, spots);
     };
     if (!isHidden(false)) return HiddenBy::Nothing;
     return isHidden(true) ? HiddenBy::Friends : HiddenBy::Things;
