@@ -32,7 +32,8 @@ namespace {
 constexpr float Farthest = 16;         // about a view
 constexpr float FarthestForDolls = 3;  // they step aside, they don't run; who is lifted shows what is behind
 constexpr float Tallest = 5;           // of all that lies about
-constexpr float NearlyAll = 0.8f;      // of a face
+constexpr float Half = 0.5f;           // of a face
+constexpr float NearlyAll = 0.8f;
 
 using RollingAside::SurfaceBelow;
 
@@ -58,7 +59,7 @@ struct Neighbour {
 
     /// The thing covers some of it there, and leaves less than one has to see. Nothing covers a sleeper's face.
     bool IsCoveredBy(ZDDraggableObject& thing, const Sight& own, float way, const Sight& room, float face) {
-        const bool isCrowded = face < Sight::Found;
+        const bool isCrowded = face < Half;
         const Box area = other.Physics()->DraggableCollider()->Bounds();
         if (!own.Reaches(area.Min() - Vec3{way, 0}, area.Max() - Vec3{way, 0})) return false;
         if (!isCrowded && CouldWear(other, thing)) return true;
@@ -71,13 +72,14 @@ struct Neighbour {
     }
 };
 
-/// All that the thing might cover on its way, but for what somebody wears. A doll steps aside for others, for what lies
-/// on the floor, and for what nobody has put there; who takes her away finds all else behind her.
+/// All that the thing might cover on its way, but for what somebody wears. What stands on the floor makes
+/// way for dolls, for what lies there, and for what nobody has put on a shelf; who takes it away finds all else.
 std::vector<Neighbour> NeighboursBehind(ZDDraggableObject& thing, const Sight& room) {
+    const bool isOnFloor = !thing.HoldingSocket() && !RollingAside::IsOnShelf(thing);
     auto minds = [&](ZDDraggableObject& other) {
         Ref<ZDSocket> place = other.HoldingSocket();
         if (RightPlace::IsDollOrPet(other)) return true;
-        if (BottomMenu::IsDoll(thing.Owner())) return other.cameByItself || (!place && !RollingAside::IsOnShelf(other));
+        if (isOnFloor) return other.cameByItself || (!place && !RollingAside::IsOnShelf(other));
         return !place || !RightPlace::IsOfDollOrPet(*place) || RightPlace::IsHand(*place);
     };
     std::vector<Neighbour> found;
@@ -162,14 +164,14 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
             return self.Hides(spot - Vec2{way, 0});
         });
     };
-    float face = Sight::Found;
+    float face = Half;
     auto isBefore = [&](const auto& each) { return each.IsInFrontOf(thing); };
     auto isGood = [&](float way) {
         // Half over the edge of a board it would seem to hang in the air.
         return ((way == 0 && !isOnBoard) || (way >= left && way <= right && IsGround(thing, way))) &&
                std::ranges::none_of(
                    behind, [&](Neighbour& each) { return each.IsCoveredBy(thing, self, way, around, face); }) &&
-               (face < Sight::Found || !hidesButton(way)) &&
+               (face < Half || !hidesButton(way)) &&
                !around.FreeOf(spots.MovedBy({way, 0}), isBefore)
                     .HasLess(ShareOf(thing, std::max(face, Sight::Found)), spots);
     };
@@ -177,7 +179,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     if (const float home = WayHome(thing); home != 0 && isOnShelf && isGood(home)) return home;
     if (isGood(0)) return 0;
     // Who has to step aside goes to where faces are seen well. In a crowd little of all behind it has to do.
-    for (float each : {NearlyAll, Sight::Found, Sight::Little}) {
+    for (float each : {NearlyAll, Half, Sight::Little}) {
         face = each;
         if (auto way = NearestWay(farthest, inward, isGood, step)) return way;
     }

@@ -45,7 +45,7 @@ public:
         Spots MovedBy(Vec2 way) const { return {low + way, step, which}; }
         bool HasLess(float share, const Spots& all) const;
     };
-    static constexpr float Found = 0.45f;   // share of them that is enough to find a thing, or to know a face
+    static constexpr float Found = 0.4f;    // share of them that is enough to find a thing, or to know a face
     static constexpr float Little = 0.05f;  // with less it is as good as hidden
 
     Sight(Vec2 low, Vec2 high);

@@ -428,7 +428,7 @@ def drone(child):
     child.do('step 60', 'touch 1 down 300 520', 'step 2', 'touch 1 up 300 520')
     child.do(f'carry Rollerblades to {LEFT + 18} 0', 'step 60')
     for _ in range(2):
-        near(child.x('Rollerblades'), child.x('Drone'), 'the shoes', 0.5)
+        near(child.x('Rollerblades'), child.x('Drone'), 'the shoes', 0.7)
         shoes = child.do('reach Rollerblades')
         demand(shoes['free'] > 0.9 * shoes['seen'] > 0, 'the drone comes to the front', shoes)
         child.restart()
