@@ -110,9 +110,6 @@ void ZDEStackable::OnAir(Object*) {
     draggable->Physics()->IsOverIInputs(*inputs, WorldPosition());
     for (const auto& input : *inputs)
         if (StackablesTouching(dynamic_cast<IInput*>(input.Get()))) {
-            // On a pile inside a bag it would be in there, too, although the bag has just thrown it out.
-            Ref<ZDSocket> container = Kit::SocketOf(*stackParent);
-            if (container && !container->IsForOne()) return ForgetTarget();
             AddToStack();
             return;
         }
@@ -143,6 +140,8 @@ bool ZDEStackable::StackablesTouching(IInput* input) {
     if (!target || (touched != target->draggable.Get() && touched != target->unstacker.Get())) return false;
     if (target->ID != ID || std::abs(WorldPositionX() - target->WorldPositionX()) > stackCheckDistance) return false;
     target = target->GetFirstMember();
+    Ref<ZDSocket> container = Kit::SocketOf(*target);
+    if (container && !container->IsForOne()) return false;  // a bag counts what is in it
     if (IsBelow(*draggable, *target->draggable) || !CheckStackability(target, nullptr)) return false;
     stackParent = target;
     Select(true);

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "game/core/camera/ZDCameraManager.h"
 #include "game/core/objects/ZDDraggableObject.h"
+#include "game/core/resting/RightPlace.h"
 #include "game/core/sockets/ZDSocket.h"
 
 void ZDELimitSocketInteractionToOne::Start() {
@@ -15,8 +16,11 @@ bool ZDELimitSocketInteractionToOne::CheckSocketForIgnore(ZDDraggableObject* dra
     if (!draggable || !draggable->isMoving || !draggable->ContainsSocketTag(socket->socketTag)) return false;
     return std::ranges::any_of(ZDCameraManager::Instance()->InputsWithObjects(), [&](const auto& each) {
         auto* other = dynamic_cast<ZDDraggableObject*>(each.second.Input.Get());
-        return other && other != draggable && other->isMoving && other->ContainsSocketTag(socket->socketTag) &&
-               socket->Collider()->Contains(each.second.LastPosition);
+        if (!other || other == draggable || !other->isMoving) return false;
+        // Of two toys for her, one comes into this hand and the other into the next.
+        return other->IsGoingTo(*socket) ||
+               (!RightPlace::IsHand(*socket) && other->ContainsSocketTag(socket->socketTag) &&
+                socket->Collider()->Contains(each.second.LastPosition));
     });
 }
 

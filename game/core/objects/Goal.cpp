@@ -18,7 +18,6 @@
 #include "game/core/resting/RightPlace.h"
 #include "game/core/resting/Sight.h"
 #include "game/core/resting/TakenFrom.h"
-#include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sockets/ZDSocketTag.h"
@@ -28,20 +27,18 @@
 #include "game/core/utilities/ZDUtilities.h"
 
 namespace {
-using RightPlace::HasRoomFor;
-using RightPlace::IsBed;
-using RightPlace::IsDollOrPet;
-using RightPlace::IsHand;
-using RightPlace::IsMeantFor;
-using RightPlace::IsOfDollOrPet;
-using RightPlace::IsOfTheLiving;
-using RightPlace::IsUsedOn;
+using namespace RightPlace;
+
+/// What is right there: the finger, or the tip that it points with; or only the thing that hangs in it.
+enum class At { Finger, Thing, None };
 
 /// What might get the thing, or what it might be used on.
 struct Candidate {
     ISensitive* region;
     ZDSocket* socket;  // none where it is only noticed
-    bool isUsed, isHers, isOthers, isHidden, liesIn, isAt, isFull;
+    bool isUsed, isHers, isOthers, isHidden, liesIn;
+    At at;
+    int makesWay;  // 1: a thing does, 2: somebody
     float way;
     ptrdiff_t behind = 0;  // how many of another kind
 
@@ -53,13 +50,13 @@ struct Candidate {
 
 /// Who comes first: the least.
 auto Rank(const Candidate& it) {
-    return std::tuple(!it.liesIn,                // it is put where it belongs
-                      it.isOthers,               // who is seen under the finger, before anybody beside her
-                      it.isHidden,               // one sees it there
-                      !it.isAt,                  // the finger points there, or it is shown as it would be worn
-                      it.isFull,                 // nothing is dropped while the other hand is free
-                      it.isAt ? it.behind : 0,   // what is in front
-                      it.way, it.region->Id());  // the nearest
+    return std::tuple(!it.liesIn,                         // it is put where it belongs
+                      it.isOthers,                        // who is seen under the finger, before anybody beside her
+                      it.isHidden,                        // one sees it there
+                      it.at,                              // the finger points there, or it is shown as it would be worn
+                      it.makesWay,                        // nothing is dropped while the other hand is free
+                      it.at == At::None ? 0 : it.behind,  // what is in front
+                      it.way, it.region->Id());           // the nearest
 }
 
 /// How far the thing is from where it would lie.
@@ -78,14 +75,22 @@ Ref<ZDDraggableObject> DollOrPetWith(const Component& part) {
 }
 
 /// A shut door, a curtain or ice is there for all. What is out of view could not give anything back.
-bool IsOpenTo(ZDDraggableObject& thing, Vec2 finger, ISensitive& place, const std::vector<Ref<ISensitive>>& regions) {
+bool IsOpenTo(ZDDraggableObject& thing, Vec2 spot, ISensitive& place) {
     static const SensitiveType shut{"Miscs\\Barrier"};
-    return ZDCameraBounds::Instance()->Rect().Contains(place.WorldPosition()) && !place.Refuses(thing, finger) &&
-           std::ranges::none_of(regions, [&](const auto& region) {
+    LentList<Ref<ISensitive>> regions;
+    thing.Physics()->CollectSensitives(*regions, spot, true, 0);
+    return place.IsEnabled() && ZDCameraBounds::Instance()->Rect().Contains(place.WorldPosition()) &&
+           !place.Refuses(thing, spot) && std::ranges::none_of(*regions, [&](const auto& region) {
                auto* barrier = dynamic_cast<ZDHovering*>(region.Get());
                return barrier && barrier->hoverTag == shut && barrier->IsEnabled() &&
                       RenderUtilities::IsAInFront(barrier->SortingGroup(), place.SortingGroup());
            });
+}
+
+/// Nor does anything behind whoever is seen there.
+bool IsBehind(ISensitive& place, ZDDraggableObject* one) {
+    return one && DollOrPetWith(place).Get() != one && !ZDUtilities::IsChildOf(*one, place) &&
+           RenderUtilities::IsAInFront(one->SortingGroup(), place.SortingGroup());
 }
 
 /// Something lies over it, such as the crate before a mouse hole.
@@ -128,51 +133,56 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
     physics.CollectSensitives(*touched, finger, false, 0);
     physics.CollectAtTip(*tip, finger);
     physics.IsOverIInputs(*takers, finger);
-    ZDDraggableObject* one = WhoIsAt(finger, thing, *under);
-    if (one) one->Owner().AllBelow(*parts, Inactive::Skip);
-    std::erase_if(*parts, [&](const Ref<ISensitive>& part) {
-        Ref<engine::Collider> area = part->Owner().Get<engine::Collider>();
-        return DollOrPetWith(*part).Get() != one || !area || area->Bounds().Size().x == 0;  // as in a shut rucksack
-    });
+    const Ref<ZDDraggableObject> seen = WhoIsAt(finger, thing, *under);
+    Ref<ZDDraggableObject> one = seen;  // or who holds that one, if the thing is for her
+    while (one) {
+        one->Owner().AllBelow(*parts, Inactive::Skip);
+        std::erase_if(*parts, [&](const Ref<ISensitive>& part) {
+            Ref<engine::Collider> area = part->Owner().Get<engine::Collider>();
+            return DollOrPetWith(*part) != one || !area || area->Bounds().Size().x == 0;  // as in a shut rucksack
+        });
+        auto isForHer = [&](const auto& part) { return IsMeantFor(thing, *part) && !part->Refuses(thing, finger); };
+        if (std::ranges::any_of(*parts, isForHer)) break;
+        parts->clear();  // a baby, who wears no dress, keeps none off whoever has him on her arm
+        one = one->HoldingSocket() ? DollOrPetWith(*one->HoldingSocket()) : nullptr;
+    }
     const bool isAtFeet = std::ranges::count_if(*parts, [&](const Ref<ISensitive>& part) {
                               auto* hand = dynamic_cast<ZDSocket*>(part.Get());
                               return hand && IsHand(*hand) && finger.y < hand->Collider()->Bounds().Min().y;
                           }) == 2;
-    // A baby on her arm, who wears no dress, keeps none off her.
-    if (std::ranges::none_of(
-            *parts, [&](const auto& part) { return IsMeantFor(thing, *part) && !part->Refuses(thing, finger); })) {
-        one = nullptr;
-        parts->clear();
-    }
 
-    auto add = [&](ISensitive& region, bool isTouched) {
+    auto add = [&](ISensitive& region, At by) {
         Ref<engine::Collider> area = region.Owner().Get<engine::Collider>();
         const bool isUsed = IsUsedOn(thing, region);
-        if (!IsMeantFor(thing, region) || !region.IsEnabled() || !area || !area->IsEnabled() ||
-            !(isUsed || HasRoomFor(region, thing)) || std::ranges::count(all, &region, &Candidate::region))
-            return;
         auto* socket = dynamic_cast<ZDSocket*>(&region);
+        if (!IsMeantFor(thing, region) || !area || !area->IsEnabled() || !(isUsed || HasRoomFor(region, thing)) ||
+            (socket && !socket->IsFitting(physics)) || std::ranges::count(all, &region, &Candidate::region))
+            return;
         const bool isHand = socket && IsHand(*socket);
-        const bool isFull = socket && !isUsed && socket->IsForOne() && socket->Count() > 0;
+        const Ref<ZDDraggableObject> old = socket && !isUsed && socket->IsForOne() ? socket->FirstChild() : nullptr;
+        const int makesWay = !old ? 0 : IsLiving(*old) ? 2 : 1;
         const Ref<ZDDraggableObject> whose = DollOrPetWith(region);
-        const bool isHers = one && whose.Get() == one;
-        const bool isWorn = isTouched && !isHand && !isUsed && whose;  // also by the pet in her hand
-        const bool isAt = (isTouched && !isHand && (isUsed || IsOfTheLiving(region))) || area->Contains(finger);
+        const bool isHers = one && whose == one;
+        const bool isWorn = by != At::None && !isHand && !isUsed && whose;  // also by the pet in her hand
+        const bool isOfTheLiving = IsOfTheLiving(region);
+        const At at = area->Contains(finger) || (isUsed && !isOfTheLiving && by == At::Thing) ? At::Finger
+                      : !isHand && (isUsed || isOfTheLiving)                                  ? by
+                                                                                              : At::None;
+        const bool isAt = at != At::None, isTouched = by != At::None;
         const float way = socket && socket == last        ? 0
                           : socket && !(isHand && isHers) ? WayInto(*socket, thing)
                                                           : (region.WorldPosition() - finger).Length();
-        const bool liesIn = socket && !isHand && !isUsed && !socket->animateScale && socket->GoToAnchorX &&
+        const bool liesIn = socket && !isHand && !isUsed && !old && !socket->animateScale && socket->GoToAnchorX &&
                             socket->GoToAnchorY && WayInto(*socket, thing) < There;
         if (isHers) {
             if (!isAt && (isAtFeet || (isUsed && !isTouched))) return;
         } else {
             if (IsCovered(region, *takers)) return;
             const bool isAbove = isHand && finger.y < region.WorldPositionY() - Reach && way > Reach;
-            if (isAbove || (!isAt && (isFull || (isHand && way > Near)))) return;
-            if (one && (whose || !isUsed) && RenderUtilities::IsAInFront(one->SortingGroup(), region.SortingGroup()))
-                return;
+            if (isAbove || (!isAt && (old || (isHand && way > Near)))) return;
+            if ((whose || !isUsed) && IsBehind(region, whose ? one : seen)) return;
         }
-        if ((isFull && wasUsed) || !IsOpenTo(thing, finger, region, *under)) return;
+        if ((old && wasUsed) || !IsOpenTo(thing, finger, region)) return;
         const Sight::HiddenBy cover = isHand ? Sight::WhatHidesIn(*socket, thing) : Sight::HiddenBy::Nothing;
         const bool isHidden = cover != Sight::HiddenBy::Nothing ||
                               (isHand && isHers && !Sight::IsOpenAt(region.WorldPosition(), *one, thing));
@@ -181,15 +191,15 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
             return;
         const bool isOthers =
             one && !isHers && (whose || !isUsed) && !(isWorn && (way < Near || ZDUtilities::IsChildOf(region, *one)));
-        all.push_back({&region, socket, isUsed, isHers, isOthers, isHidden, liesIn, isAt, isFull, way});
+        all.push_back({&region, socket, isUsed, isHers, isOthers, isHidden, liesIn, at, makesWay, way});
     };
-    for (const auto& region : *touched) add(*region, true);
+    for (const auto& region : *touched) add(*region, At::Thing);
     for (const auto& region : *tip)
-        if (IsUsedOn(thing, *region)) add(*region, true);
-    for (const auto& part : *parts) add(*part, false);
+        if (IsUsedOn(thing, *region)) add(*region, At::Finger);
+    for (const auto& part : *parts) add(*part, At::None);
     for (Candidate& each : all)
         each.behind = std::ranges::count_if(all, [&](const Candidate& other) {
-            return !each.IsLike(other) && other.isAt &&
+            return !each.IsLike(other) && other.at != At::None &&
                    RenderUtilities::IsAInFront(other.region->SortingGroup(), each.region->SortingGroup());
         });
     std::ranges::sort(all, {}, Rank);
@@ -212,28 +222,35 @@ bool IsBefore(Vec2 spot, ZDSocket& place) {
 /// Who is let go over a seat or bed, or over a friend who sits there, comes to the nearest free place of that
 /// furniture. A grown-up is held by the face, and his lap hangs far below the cushion to which the finger points.
 Ref<ZDSocket> SeatUnder(Vec2 finger, ZDDraggableObject& thing) {
+    constexpr float HalfGap = 0.6f;  // between two seats
     const Vec2 feet{thing.WorldPositionX(), thing.Physics()->Foot()};
     for (Vec2 spot : {finger, thing.WorldPosition(), feet}) {
         LentList<Ref<ISensitive>> regions;
         LentList<Ref<ZDSocket>> all;
-        thing.Physics()->CollectSensitives(*regions, spot, true, 0);
+        thing.Physics()->CollectSensitives(*regions, spot, true, HalfGap);
         for (const Ref<ISensitive>& region : *regions) {
             Ref<ZDDraggableObject> sitter = region->Owner().Above<ZDDraggableObject>();
             Ref<ZDSocket> place = dynamic_cast<ZDSocket*>(region.Get());
             if (!place && sitter) place = sitter->HoldingSocket();
             if (!place || !IsPlaceOfDolls(*place)) continue;
-            if (place.Get() == region.Get()) all->push_back(place);
+            const bool isThere = region->Owner().Get<engine::Collider>()->Contains(spot);
+            if (isThere && place.Get() == region.Get()) all->push_back(place);
             Transform* furniture = RenderUtilities::WholeAround(*place);
-            if (furniture && !IsBefore(spot, *place)) furniture->Owner().AllBelow(*all, Inactive::Skip);
+            if (!furniture || IsBefore(spot, *place)) continue;
+            LentList<Ref<ZDSocket>> beside;
+            furniture->Owner().AllBelow(*beside, Inactive::Skip);
+            std::erase_if(*beside, [&](const auto& each) {  // what stands alone is part of its whole room
+                return !IsPlaceOfDolls(*each) || RenderUtilities::WholeAround(*each) != furniture;
+            });
+            const auto left =
+                std::ranges::count_if(*beside, [&](const auto& each) { return each->WorldPositionX() < spot.x; });
+            if (isThere || (left > 0 && left < std::ssize(*beside)))
+                all->insert(all->end(), beside->begin(), beside->end());
         }
         std::erase_if(*all, [&](const Ref<ZDSocket>& place) {
             Ref<engine::Collider> area = place->Collider();  // some beds hand their sleepers on to places without one
-            if (!area || !area->IsEnabled() || !IsPlaceOfDolls(*place) || place->Count() > 0 ||
-                !HasRoomFor(*place, thing))
-                return true;
-            LentList<Ref<ISensitive>> before;
-            thing.Physics()->CollectSensitives(*before, area->Bounds().center, true, 0);
-            return !IsOpenTo(thing, area->Bounds().center, *place, *before);
+            return !area || !area->IsEnabled() || place->Count() > 0 || !HasRoomFor(*place, thing) ||
+                   !IsOpenTo(thing, area->Bounds().center, *place);
         });
         auto nearest = std::ranges::min_element(*all, {}, [&](const auto& place) { return WayInto(*place, thing); });
         if (nearest != all->end()) return *nearest;
@@ -250,15 +267,19 @@ Ref<ZDSocket> OpeningUnder(Vec2 finger, ZDDraggableObject& thing) {
     LentList<Ref<ISensitive>> below;
     physics.CollectSensitives(*below, finger, false, 0);  // a shut door may be before it
     physics.CollectSensitives(*below, foot - Vec2{0, Near / 2}, true, Near / 2);
+    if (below->empty()) return nullptr;
+    Ref<ZDDraggableObject> one = WhoIsAt(finger, thing, *below);
     for (const Ref<ISensitive>& region : *below) {
         Ref<ZDDraggableObject> content = region->Owner().Above<ZDDraggableObject>();
         for (Ref<ZDSocket> opening :
              {Ref(dynamic_cast<ZDSocket*>(region.Get())), content ? content->HoldingSocket() : nullptr}) {
-            if (!opening || IsOfTheLiving(*opening) || !HasRoomFor(*opening, thing) ||
-                (opening->IsForOne() && opening->Count() > 0) || !IsOpenTo(thing, finger, *opening, *below))
+            if (!opening || IsOfTheLiving(*opening) || !HasRoomFor(*opening, thing) || IsBehind(*opening, one) ||
+                (opening->IsForOne() && opening->Count() > 0) || !IsOpenTo(thing, finger, *opening))
                 continue;
-            const float way = std::max(foot.y - opening->Collider()->Bounds().Max().y, 0.f);  // it may land before that
-            if (!engine::Physics::Ray(foot, {0, -1}, way, physics.placementLayers).collider) return opening;
+            // It may land before that, also on a board that it hangs before.
+            const float way = std::max(foot.y + Near - opening->Collider()->Bounds().Max().y, 0.f);
+            if (!engine::Physics::Ray(foot + Vec2{0, Near}, {0, -1}, way, physics.placementLayers).collider)
+                return opening;
         }
     }
     return nullptr;
@@ -285,7 +306,7 @@ Goal Goal::At(Vec2 finger, ZDDraggableObject& thing, bool wasUsed) {
         const HoveringData* work = goal.over->GetHoverData(&thing);
         const bool isDone = isAtWork && !first.isHers && work && work->wasUsed;
         std::erase_if(*all, [&](const Candidate& each) {
-            return !each.IsHand() || each.isUsed || (isAtWork && each.isFull) || (isDone && !each.isAt);
+            return !each.IsHand() || each.isUsed || (isAtWork && each.makesWay) || (isDone && each.at == At::None);
         });
     }
     if (holder) return {Kind::Back, goal.over, nullptr, goal.isUsed};

@@ -287,6 +287,7 @@ bool ZDDraggableObject::IsKeptBySocket() const {
 }
 
 bool ZDDraggableObject::IsWantedBelow() const { return goal.place || IsKeptBySocket(); }
+bool ZDDraggableObject::IsGoingTo(const ZDSocket& socket) const { return goal.place.Get() == &socket; }
 
 void ZDDraggableObject::ResetHoverTime() { SetTimeHoverSocket(0); }
 

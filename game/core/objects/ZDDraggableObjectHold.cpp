@@ -4,14 +4,12 @@
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Clock.h"
-#include "engine/core/LentList.h"
 #include "engine/core/Random.h"
 #include "engine/core/math/Box.h"
 #include "engine/device/Device.h"
 #include "engine/device/Fingers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
-#include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Transform.h"
 #include "game/core/camera/ZDCameraBounds.h"
@@ -22,16 +20,12 @@
 #include "game/core/objects/ZDPlacementCollider.h"
 #include "game/core/objects/ZDSprites.h"
 #include "game/core/objects/ZDTurn.h"
-#include "game/core/resting/RightPlace.h"
 #include "game/core/resting/TakenFrom.h"
 #include "game/core/shelf/BottomMenu.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/sound/ZDAudioController.h"
 #include "game/core/sound/ZDSoundManager.h"
-#include "game/core/spawners/ZDClickSpawner.h"
-#include "game/core/utilities/Physics2DExtensions.h"
-#include "game/core/utilities/RenderUtilities.h"
 #include "game/core/utilities/ZDUtilities.h"
 #include "game/core/world/ZDRoomNavigator.h"
 
@@ -219,7 +213,7 @@ Vec2 ZDDraggableObject::FollowFinger(Vec2 pos, int finger) {
     if (lockPosition) return target;
 
     Rectangle view = ZDCameraBounds::Instance()->Rect(), sprites = SpriteBounds();
-    Vec2 place = WorldPosition();
+    Vec2 place = Sprites()->WorldPosition();  // what pours shows its picture elsewhere
     float left = view.xMin() + place.x - sprites.xMin(), right = view.xMax() - (sprites.xMax() - place.x);
     float top = view.Top().y - (sprites.Top().y - place.y);
     Vec2 inside{target.x < left ? left : std::min(target.x, right), target.y < -999 ? -999 : std::min(target.y, top)};
@@ -290,11 +284,6 @@ void ZDDraggableObject::HoldOverNavigator(Vec2 pos, Vec2 target) {
 }
 
 void ZDDraggableObject::TellSockets(Ref<ZDSocket> socket, Ref<ZDSocket> old, Vec2 pos) {
-    if (socket && socketIgnoreInterogations.Invoke(socket)) socket = nullptr;
-    if (socket) {
-        socket->RemoveNulls();
-        if (!socket->IsFitting(*Physics())) socket = nullptr;
-    }
     if (old && socket != old) {
         OnOverSocketExit.Raise(this, old);
         if (old) old->LeaveRegion(this, this, pos);

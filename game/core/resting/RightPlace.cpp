@@ -2,8 +2,6 @@
 #include <algorithm>
 #include <string_view>
 #include "engine/core/LentList.h"
-#include "engine/physics/Collider.h"
-#include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSocket.h"

@@ -1,14 +1,12 @@
 #include "game/core/sockets/ISensitive.h"
 #include <algorithm>
 #include "engine/core/Clock.h"
-#include "engine/core/LentList.h"
 #include "engine/core/TypeBuilder.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/order/SortingGroup.h"
 #include "engine/scene/Transform.h"
 #include "game/core/objects/ZDDraggableObject.h"
 #include "game/core/resting/RightPlace.h"
-#include "game/core/sockets/ZDHovering.h"
 #include "game/core/sockets/ZDSensitiveTargetBase.h"
 #include "game/core/sockets/ZDSocket.h"
 #include "game/core/utilities/RenderUtilities.h"
@@ -26,13 +24,11 @@ void ISensitive::Wake() {
 Ref<ISensitive> ISensitive::GetSensitive(Object* caller, Vec2 position,
                                          const std::vector<Ref<ISensitive>>& candidates) {
     auto* draggable = dynamic_cast<ZDDraggableObject*>(caller);
-    LentList<Ref<ISensitive>> open;
-    for (const Ref<ISensitive>& candidate : candidates)
-        if (candidate && candidate->IsEnabled() && !(draggable && candidate->Refuses(*draggable, position)))
-            open->push_back(candidate);
     Ref<ISensitive> winner;
-    for (const Ref<ISensitive>& candidate : *open)
-        if (FrontFirst(caller, winner, candidate)) winner = candidate;
+    for (const Ref<ISensitive>& candidate : candidates)
+        if (candidate && candidate->IsEnabled() && !(draggable && candidate->Refuses(*draggable, position)) &&
+            FrontFirst(caller, winner, candidate))
+            winner = candidate;
     return winner;
 }
 

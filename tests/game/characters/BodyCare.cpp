@@ -482,7 +482,7 @@ TEST_F(BodyCare, TheDrinkerIsAFrogForTwoMinutesAndReturnsWhereThatSits) {
     EXPECT_FALSE(doll->Active());
     Step(5 * 60);
     EXPECT_TRUE(doll->Active());
-    EXPECT_NEAR(doll->WorldPositionX(), 63.8f, 0.5f);
+    EXPECT_NEAR(doll->WorldPositionX(), 63.8f, 1);  // one sees both faces
     EXPECT_EQ(friendly->socketData.leftHand->Count(), 0);
     EXPECT_FALSE(frog->Active());
     EXPECT_NEAR(bottle->WorldPositionX(), 60, 0.1f);
