@@ -184,11 +184,8 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
         }
         if ((old && wasUsed) || !IsOpenTo(thing, finger, region)) return;
         const Sight::HiddenBy cover = isHand ? Sight::WhatHidesIn(*socket, thing) : Sight::HiddenBy::Nothing;
-        const bool isHidden = cover != Sight::HiddenBy::Nothing ||
-                              (isHand && isHers && !Sight::IsOpenAt(region.WorldPosition(), *one, thing));
-        // A hand behind the milk on the table takes only what is let go right on her.
-        if (isHidden && (!isHers || cover == Sight::HiddenBy::Friends || !Sight::IsRightBelow(finger, *one, thing)))
-            return;
+        const bool isHidden = cover != Sight::HiddenBy::Nothing;
+        if (isHidden && (!isHers || cover == Sight::HiddenBy::Friends)) return;
         const bool isOthers =
             one && !isHers && (whose || !isUsed) && !(isWorn && (way < Near || ZDUtilities::IsChildOf(region, *one)));
         all.push_back({&region, socket, isUsed, isHers, isOthers, isHidden, liesIn, at, makesWay, way});

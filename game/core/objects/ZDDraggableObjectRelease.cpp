@@ -24,7 +24,6 @@
 #include "game/core/resting/Ground.h"
 #include "game/core/resting/RightPlace.h"
 #include "game/core/resting/RollingAside.h"
-#include "game/core/resting/Sight.h"
 #include "game/core/resting/TakenFrom.h"
 #include "game/core/sharing/ZDSharing.h"
 #include "game/core/shelf/BottomMenu.h"
@@ -107,10 +106,8 @@ Routine ZDDraggableObject::YWork(Vec2 pos) {
 
 void ZDDraggableObject::EndWorkAt(Vec2 press) {
     if (!workRoutine || !SpriteBounds().Contains(press)) return;
-    const bool isSeenThere =
-        Sight::IsOpenAt(press, *this, *this) &&
-        std::ranges::any_of(Sprites()->Renderers(), [&](const auto& picture) { return picture->IsOpaqueAt(press); });
-    if (!isSeenThere) return Release(pointerHoldPosition);
+    auto isSeenThere = [&](const auto& picture) { return picture->IsOpaqueAt(press); };
+    if (std::ranges::none_of(Sprites()->Renderers(), isSeenThere)) return Release(pointerHoldPosition);
     ZDCameraManager& cameras = *ZDCameraManager::Instance();
     auto presses = [&](const Finger& finger) {
         constexpr float Rounding = 0.01f;

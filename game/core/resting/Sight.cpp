@@ -266,22 +266,6 @@ IRequireOrderAndLayerUpdate* Sight::SeenAt(Vec2 finger, std::span<IRequireOrderA
     return nullptr;
 }
 
-bool Sight::IsRightBelow(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
-    const std::array<IRequireOrderAndLayerUpdate*, 1> some{&thing};
-    return SeenBelow(finger, some, &held).front();
-}
-
-bool Sight::IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held) {
-    std::array<bool, Below.size()> isHidden{};
-    FindPicture(finger, {Tip, Tip}, [&](const SpriteRenderer& picture) {
-        if (DrawOrder::NumberOf(picture) < DrawOrder::NumberOf(thing.SortingGroup())) return true;
-        if (!ZDUtilities::IsChildOf(picture, held) && !ZDUtilities::IsChildOf(picture, thing))
-            for (size_t i = 0; i < Below.size(); ++i) isHidden[i] |= picture.IsOpaqueAt(finger + Below[i]);
-        return false;
-    });
-    return !std::ranges::all_of(isHidden, std::identity{});
-}
-
 Ref<IInput> Sight::TakenAt(Vec2 finger, LayerMask layers) {
     std::array<Ref<Collider>, 128> hits;
     LentList<IRequireOrderAndLayerUpdate*> takers;

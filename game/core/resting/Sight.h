@@ -78,10 +78,6 @@ public:
     /// Which of some is seen below the tip of the finger, but for what the finger holds.
     static IRequireOrderAndLayerUpdate* SeenAt(Vec2 finger, std::span<IRequireOrderAndLayerUpdate* const> some,
                                                const ZDDraggableObject& held);
-    /// One sees it in the very middle of the finger, but for what the finger holds.
-    static bool IsRightBelow(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
-    /// Nothing in front of the thing hides all below the tip of the finger, but for what the finger holds.
-    static bool IsOpenAt(Vec2 finger, ZDDraggableObject& thing, const ZDDraggableObject& held);
 
 private:
     mutable LentList<Cover> covers;  // its memory is lent for the length of the call
