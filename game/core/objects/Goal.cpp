@@ -165,9 +165,11 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
         const bool isHers = one && whose == one;
         const bool isWorn = by != At::None && !isHand && !isUsed && whose;  // also by the pet in her hand
         const bool isOfTheLiving = IsOfTheLiving(region);
-        const At at = area->Contains(finger) || (isUsed && !isOfTheLiving && by == At::Thing) ? At::Finger
-                      : !isHand && (isUsed || isOfTheLiving)                                  ? by
-                                                                                              : At::None;
+        const bool isPointedAt = area->Contains(finger) ||
+                                 (!isHand && makesWay == 1 && old->Physics()->DraggableCollider()->Contains(finger));
+        const At at = isPointedAt || (isUsed && !isOfTheLiving && by == At::Thing) ? At::Finger
+                      : !isHand && (isUsed || isOfTheLiving)                       ? by
+                                                                                   : At::None;
         const bool isAt = at != At::None, isTouched = by != At::None;
         const float way = socket && socket == last        ? 0
                           : socket && !(isHand && isHers) ? WayInto(*socket, thing)

@@ -179,7 +179,7 @@ std::optional<float> RollingAside::WayFor(ZDDraggableObject& thing) {
     if (const float home = WayHome(thing); home != 0 && isOnShelf && isGood(home)) return home;
     if (isGood(0)) return 0;
     // Who has to step aside goes to where faces are seen well. In a crowd little of all behind it has to do.
-    for (float each : {NearlyAll, Half, Sight::Little}) {
+    for (float each : {NearlyAll, Half, Sight::Found, Sight::Little}) {
         face = each;
         if (auto way = NearestWay(farthest, inward, isGood, step)) return way;
     }

@@ -119,9 +119,15 @@ Sight::Sight(Vec2 low, Vec2 high) {
     std::array<Ref<Collider>, 1024> hits;
     const int count = engine::Physics::OverlapBox(middle, size, cameras.interactiveLayer, hits);
     for (const Ref<Collider>& hit : std::span(hits).first(static_cast<size_t>(count)))
-        if (auto taker = TakerBy(*hit))
-            covers->push_back({taker.Get(), nullptr, taker.Get(), hit.Get(), Vec2(hit->Bounds().Min()) - tip,
-                               Vec2(hit->Bounds().Max()) + tip});
+        if (auto taker = TakerBy(*hit)) {
+            Vec2 least = hit->Bounds().Min(), most = hit->Bounds().Max();
+            // The air above what lies flat hides nothing, although a finger gets it there.
+            if (const Rectangle seen = ZDUtilities::CalculateBoundsFromRenderers(*taker); !seen.IsEmpty()) {
+                least = {std::max(least.x, seen.xMin()), std::max(least.y, seen.yMin())};
+                most = {std::min(most.x, seen.xMax()), std::min(most.y, seen.yMax())};
+            }
+            covers->push_back({taker.Get(), nullptr, taker.Get(), hit.Get(), least - tip, most + tip});
+        }
 }
 
 Sight::Sight(const Sight& all, const Component& whole) {
