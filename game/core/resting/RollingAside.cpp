@@ -63,10 +63,13 @@ struct Neighbour {
         const Box area = other.Physics()->DraggableCollider()->Bounds();
         if (!own.Reaches(area.Min() - Vec3{way, 0}, area.Max() - Vec3{way, 0})) return false;
         if (!isCrowded && CouldWear(other, thing)) return true;
+        const bool isFace = RightPlace::IsDollOrPet(other);  // eyes have to see it, and fingers to get the others
+        auto mayHide = [&](const auto& each) { return each.picture || !isFace; };
         if (!free)
-            free = room.FreeOf(all = Sight::SpotsOf(other),
-                               [&](const auto& each) { return each.IsInFrontOf(other) && !each.IsOf(thing); });
-        const Sight::Spots left = own.FreeOf(free->MovedBy({-way, 0}));
+            free = room.FreeOf(all = Sight::SpotsOf(other), [&](const auto& each) {
+                return mayHide(each) && each.IsInFrontOf(other) && !each.IsOf(thing);
+            });
+        const Sight::Spots left = own.FreeOf(free->MovedBy({-way, 0}), mayHide);
         return left.HasLess(isCrowded ? NearlyAll : 1, *free) &&  // in a narrow bed it may touch the sleeper's chin
                (RightPlace::IsAsleep(other) || left.HasLess(ShareOf(other, face), all));
     }

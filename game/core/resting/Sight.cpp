@@ -123,8 +123,9 @@ Sight::Sight(Vec2 low, Vec2 high) {
             Vec2 least = hit->Bounds().Min(), most = hit->Bounds().Max();
             // The air above what lies flat hides nothing, although a finger gets it there.
             if (const Rectangle seen = ZDUtilities::CalculateBoundsFromRenderers(*taker); !seen.IsEmpty()) {
-                least = {std::max(least.x, seen.xMin()), std::max(least.y, seen.yMin())};
-                most = {std::min(most.x, seen.xMax()), std::min(most.y, seen.yMax())};
+                const Vec2 low = seen.LeftBottomCorner(), high = seen.RightTopCorner();
+                least = {std::max(least.x, low.x), std::max(least.y, low.y)};
+                most = {std::min(most.x, high.x), std::min(most.y, high.y)};
             }
             covers->push_back({taker.Get(), nullptr, taker.Get(), hit.Get(), least - tip, most + tip});
         }
