@@ -77,17 +77,18 @@ Ref<ZDDraggableObject> DollOrPetWith(const Component& part) {
 /// A shut door, a curtain or ice is there for all. What is out of view could not give anything back.
 bool IsOpenTo(ZDDraggableObject& thing, Vec2 spot, ISensitive& place) {
     static const SensitiveType shut{"Miscs\\Barrier"};
+    const bool isInView = ZDCameraBounds::Instance()->Rect().Contains(place.WorldPosition());
+    if (!isInView || !place.IsEnabled() || place.Refuses(thing, spot)) return false;
     LentList<Ref<ISensitive>> regions;
     thing.Physics()->CollectSensitives(*regions, spot, true, 0);
-    return place.IsEnabled() && ZDCameraBounds::Instance()->Rect().Contains(place.WorldPosition()) &&
-           !place.Refuses(thing, spot) && std::ranges::none_of(*regions, [&](const auto& region) {
-               auto* barrier = dynamic_cast<ZDHovering*>(region.Get());
-               return barrier && barrier->hoverTag == shut && barrier->IsEnabled() &&
-                      RenderUtilities::IsAInFront(barrier->SortingGroup(), place.SortingGroup());
-           });
+    return std::ranges::none_of(*regions, [&](const auto& region) {
+        auto* barrier = dynamic_cast<ZDHovering*>(region.Get());
+        return barrier && barrier->hoverTag == shut && barrier->IsEnabled() &&
+               RenderUtilities::IsAInFront(barrier->SortingGroup(), place.SortingGroup());
+    });
 }
 
-/// Nor does anything behind whoever is seen there.
+/// Whoever is seen there keeps things off what stands behind her, unless she is in it.
 bool IsBehind(ISensitive& place, ZDDraggableObject* one) {
     return one && DollOrPetWith(place).Get() != one && !ZDUtilities::IsChildOf(*one, place) &&
            RenderUtilities::IsAInFront(one->SortingGroup(), place.SortingGroup());
@@ -163,14 +164,15 @@ void Collect(std::vector<Candidate>& all, Vec2 finger, ZDDraggableObject& thing,
         const int makesWay = !old ? 0 : IsLiving(*old) ? 2 : 1;
         const Ref<ZDDraggableObject> whose = DollOrPetWith(region);
         const bool isHers = one && whose == one;
-        const bool isWorn = by != At::None && !isHand && !isUsed && whose;  // also by the pet in her hand
+        const bool isTouched = by != At::None;
+        const bool isWorn = isTouched && !isHand && !isUsed && whose;  // also by the pet in her hand
         const bool isOfTheLiving = IsOfTheLiving(region);
         const bool isPointedAt = area->Contains(finger) ||
                                  (!isHand && makesWay == 1 && old->Physics()->DraggableCollider()->Contains(finger));
         const At at = isPointedAt || (isUsed && !isOfTheLiving && by == At::Thing) ? At::Finger
                       : !isHand && (isUsed || isOfTheLiving)                       ? by
                                                                                    : At::None;
-        const bool isAt = at != At::None, isTouched = by != At::None;
+        const bool isAt = at != At::None;
         const float way = socket && socket == last        ? 0
                           : socket && !(isHand && isHers) ? WayInto(*socket, thing)
                                                           : (region.WorldPosition() - finger).Length();
